@@ -17,7 +17,7 @@ public static class JsonMapper
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
         Converters = { new JsonStringEnumConverter(), new Switches(), new Bytes(), new Holders() },
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { UseAnyConstructor } },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { UseAnyConstructor, DemandFields } },
     };
 
     public static T ToObject<T>(string json) => (T)ToObject(typeof(T), json)!;
@@ -40,6 +40,25 @@ public static class JsonMapper
         if (type.Kind == JsonTypeInfoKind.Object && type.CreateObject == null && !type.Type.IsAbstract)
         {
             type.CreateObject = () => Activator.CreateInstance(type.Type, nonPublic: true)!;
+        }
+    }
+
+    private static void DemandFields(JsonTypeInfo type)
+    {
+        if (type.CreateObject == null || !type.Type.IsDefined(typeof(FromDataAttribute), inherit: true))
+        {
+            return;
+        }
+
+        var empty = type.CreateObject();
+        var annotations = new NullabilityInfoContext();
+        foreach (var member in type.Properties)
+        {
+            if (member.AttributeProvider is FieldInfo { FieldType.IsValueType: false } field && annotations.Create(field).WriteState == NullabilityState.NotNull)
+            {
+                member.IsSetNullable = false;
+                member.IsRequired = field.GetValue(empty) == null;
+            }
         }
     }
 

@@ -6,15 +6,16 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace Ostrel.Generators;
 
 /// <summary>
-/// A component's template fills its fields and properties, or its Awake does, or who makes it, so the compiler doesn't ask its constructor for them. What may really be missing says so
-/// with a "?". So do handlers, which nobody fills by himself.
+/// A component's template fills its fields and properties, or its Awake does, or who makes it, and data files fill a class marked FromData, so the compiler
+/// doesn't ask their constructors for them. What may really be missing says so with a "?". So do handlers, which nobody fills by himself.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class FilledFields : DiagnosticSuppressor
 {
     private static readonly SuppressionDescriptor FilledByTemplate = new("OSTREL1", "CS8618", "Templates, Awake and makers fill a component's fields");
+    private static readonly SuppressionDescriptor FilledByData = new("OSTREL2", "CS8618", "The reader of data files fills these fields, or refuses the file");
 
-    public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions { get; } = ImmutableArray.Create(FilledByTemplate);
+    public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions { get; } = ImmutableArray.Create(FilledByTemplate, FilledByData);
 
     public override void ReportSuppressions(SuppressionAnalysisContext context)
     {
@@ -22,9 +23,9 @@ public sealed class FilledFields : DiagnosticSuppressor
         foreach (var diagnostic in context.ReportedDiagnostics)
         {
             if (MemberOf(diagnostic, context) is { IsStatic: false } member and (IFieldSymbol { Type.TypeKind: not TypeKind.Delegate } or IPropertySymbol { Type.TypeKind: not TypeKind.Delegate })
-                && IsA(member.ContainingType, component))
+                && (IsA(member.ContainingType, component) ? FilledByTemplate : IsFromData(member.ContainingType) ? FilledByData : null) is { } reason)
             {
-                context.ReportSuppression(Suppression.Create(FilledByTemplate, diagnostic));
+                context.ReportSuppression(Suppression.Create(reason, diagnostic));
             }
         }
     }
@@ -42,6 +43,19 @@ public sealed class FilledFields : DiagnosticSuppressor
         return declared is IMethodSymbol constructor
             ? constructor.ContainingType.GetMembers().FirstOrDefault(member => diagnostic.GetMessage(CultureInfo.InvariantCulture).Contains($"'{member.Name}'"))
             : declared;
+    }
+
+    private static bool IsFromData(INamedTypeSymbol? type)
+    {
+        for (; type is not null; type = type.BaseType)
+        {
+            if (type.GetAttributes().Any(static mark => mark.AttributeClass is { Name: "FromDataAttribute" }))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private static bool IsA(INamedTypeSymbol? type, INamedTypeSymbol? wanted)

@@ -3,8 +3,8 @@ namespace Ostrel.Server;
 /// <summary>The player that a command says it comes from, against the one who logged in.</summary>
 internal static class Claim<TRequest>
 {
-    private static readonly Func<TRequest, long> claimed =
-        typeof(TRequest).GetProperty("playerID")?.GetMethod.CreateDelegate<Func<TRequest, long>>();
+    private static readonly Func<TRequest, long>? claimed =
+        typeof(TRequest).GetProperty("playerID")?.GetMethod?.CreateDelegate<Func<TRequest, long>>();
 
     public static void Check(ClientRequest request, TRequest values)
     {

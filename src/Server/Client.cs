@@ -11,7 +11,7 @@ public sealed class Client
     /// </summary>
     private static readonly TimeSpan answerMemory = TimeSpan.FromMinutes(2);
 
-    private readonly Dictionary<(int CommandID, long Etag), (byte[] Content, bool IsLasting)> answers = [];
+    private readonly Dictionary<(int CommandID, long Etag), (byte[]? Content, bool IsLasting)> answers = [];
     private readonly Queue<((int CommandID, long Etag) Key, DateTime Since)> order = new();
     private readonly Queue<(int CommandID, long Etag)> lasting = new();
     private int answerBytes;
@@ -42,7 +42,7 @@ public sealed class Client
     internal DateTime LastSeen { get; set; }
 
     /// <summary>The link that last brought a command: the client surely listens there.</summary>
-    internal Link Link { get; set; }
+    internal Link? Link { get; set; }
 
     /// <summary>Tells the client something unasked. Key 1 of the values is taken by the command's id.</summary>
     [NoCaller("tests speak to a player by it")]
@@ -68,7 +68,7 @@ public sealed class Client
     internal void Send(byte[] content) => server.Send(Link, new ServerFrame(content, ID));
 
     /// <summary>Whether the command has come before, and its answer if it has one. A tag of 0 never repeats.</summary>
-    internal bool IsRepeated(int commandID, long etag, out byte[] answer)
+    internal bool IsRepeated(int commandID, long etag, out byte[]? answer)
     {
         answer = null;
         if (etag == 0)
@@ -107,7 +107,7 @@ public sealed class Client
     }
 
     /// <param name="isLasting">The command has changed what is stored.</param>
-    internal void Remember(int commandID, long etag, byte[] answer, bool isLasting = false)
+    internal void Remember(int commandID, long etag, byte[]? answer, bool isLasting = false)
     {
         if (answers.TryGetValue((commandID, etag), out var before))
         {
@@ -116,7 +116,7 @@ public sealed class Client
         }
     }
 
-    internal byte[] Recall(int commandID, long etag) => answers.GetValueOrDefault((commandID, etag)).Content;
+    internal byte[]? Recall(int commandID, long etag) => answers.GetValueOrDefault((commandID, etag)).Content;
 
     private void Forget((int CommandID, long Etag) command)
     {

@@ -28,9 +28,9 @@ public sealed class ClientRequest
     internal long Etag => Values.getEtag();
 
     /// <summary>Tells nothing but success.</summary>
-    public void Answer() => Answer((NetBeanKVMap)null);
+    public void Answer() => Answer((NetBeanKVMap?)null);
 
-    public void Answer(NetBeanKVMap values)
+    public void Answer(NetBeanKVMap? values)
     {
         values ??= new NetBeanKVMap();
         var etag = Values.getEtag();
@@ -40,9 +40,9 @@ public sealed class ClientRequest
         Client.Send(answer);
     }
 
-    public void Answer(Message values) => Answer(values?.toMap());
+    public void Answer(Message? values) => Answer(values?.toMap());
 
-    public void Refuse(int errorCode, string comment = null)
+    public void Refuse(int errorCode, string? comment = null)
     {
         var values = new NetBeanKVMap();
         values.setErrorCode(errorCode);

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel.Server;
 
 /// <summary>The commands by their ids.</summary>
@@ -50,5 +52,5 @@ public sealed class CommandTable
             handle(request, values);
         });
 
-    internal bool TryFind(int commandID, out Action<ClientRequest> command) => commands.TryGetValue(commandID, out command);
+    internal bool TryFind(int commandID, [NotNullWhen(true)] out Action<ClientRequest>? command) => commands.TryGetValue(commandID, out command);
 }

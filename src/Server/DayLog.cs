@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Text;
 
@@ -11,18 +12,18 @@ internal sealed class DayLog(string folder, TextWriter console) : TextWriter
     private DateTime day;
 
     /// <summary>Keeps nothing back: what a full disk didn't take would fail once more when the file is closed, and end the server.</summary>
-    private FileStream file;
+    private FileStream? file;
 
     public override Encoding Encoding => console.Encoding;
 
     public override void Write(char value) => console.Write(value);
 
-    public override void WriteLine(string value)
+    public override void WriteLine(string? value)
     {
         console.WriteLine(value);
         try
         {
-            if (day != DateTime.UtcNow.Date)
+            if (file == null || day != DateTime.UtcNow.Date)
             {
                 Open();
             }
@@ -43,6 +44,7 @@ internal sealed class DayLog(string folder, TextWriter console) : TextWriter
         base.Dispose(disposing);
     }
 
+    [MemberNotNull(nameof(file))]
     private void Open()
     {
         file?.Dispose();

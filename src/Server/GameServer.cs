@@ -26,12 +26,12 @@ public sealed class GameServer : IDisposable
     private readonly Outbox outbox;
 
     private readonly SlowWork slowWork = new();
-    private readonly Store store;
-    private readonly Sessions sessions;
+    private readonly Store? store;
+    private readonly Sessions? sessions;
     private DateTime nextTidying;
 
     /// <param name="store">Without one nothing lasts.</param>
-    public GameServer(Store store = null)
+    public GameServer(Store? store = null)
     {
         CommandCatalogue.acceptRequests();
         this.store = store;
@@ -45,9 +45,9 @@ public sealed class GameServer : IDisposable
     public CommandTable Commands { get; } = new();
 
     /// <summary>A client has opened a link to a compute node, where it believes to have a table.</summary>
-    internal event Action<Client> Seated;
+    internal event Action<Client>? Seated;
 
-    internal Sessions Sessions => sessions;
+    internal Sessions Sessions => sessions!;
 
     internal Traffic Traffic { get; } = new();
 
@@ -56,7 +56,7 @@ public sealed class GameServer : IDisposable
     /// tells clients the node's role: 'G' a gateway, 'C' a compute node.
     /// </summary>
     /// <param name="certificate">Needed beyond this machine: there, links are encrypted.</param>
-    public Node Open(string id, int port = 0, IPAddress address = null, X509Certificate2 certificate = null)
+    public Node Open(string id, int port = 0, IPAddress? address = null, X509Certificate2? certificate = null)
     {
         var node = new Node(this, id, address ?? IPAddress.Loopback, port, certificate);
         nodes.Add(node);
@@ -124,15 +124,20 @@ public sealed class GameServer : IDisposable
     });
 
     /// <summary>What a command tells goes out when its changes are safe.</summary>
-    internal void Send(Link link, ServerFrame frame)
+    internal void Send(Link? link, ServerFrame frame)
     {
+        if (link == null)
+        {
+            return;
+        }
+
         if (Thread.CurrentThread == thread)
         {
             outgoing.Add((link, frame));
         }
         else
         {
-            link?.Send(frame);
+            link.Send(frame);
         }
     }
 
@@ -142,7 +147,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Answers a command after work that would keep the others waiting.</summary>
     internal void Defer<T>(ClientRequest request, Func<T> compute, Action<T> answer)
     {
-        var isTaken = slowWork.TryAdd(request.Client.Link.PeerAddress, () =>
+        var isTaken = slowWork.TryAdd(request.Client.Link!.PeerAddress, () =>
         {
             T result;
             try
@@ -234,7 +239,7 @@ public sealed class GameServer : IDisposable
             command();
             if (store?.HasChanged == true && request.Etag != 0)
             {
-                sessions.Keep(request);
+                sessions?.Keep(request);
             }
 
             Save();

@@ -21,8 +21,9 @@ internal sealed class LogWriter(TextWriter log) : TextWriter
 
     public override void Write(char value) => log.Write(value);
 
-    public override void WriteLine(string value)
+    public override void WriteLine(string? value)
     {
+        value ??= "";
         lock (gate)
         {
             if (Stopwatch.GetElapsedTime(began) > span)

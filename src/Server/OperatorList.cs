@@ -9,7 +9,7 @@ namespace Ostrel.Server;
 internal sealed class OperatorList<T>(string folder, string name, Action<T> check)
 {
     private readonly OperatorFile<Dictionary<string, JsonElement>> file = new(folder, name, []);
-    private Dictionary<string, JsonElement> read;
+    private Dictionary<string, JsonElement>? read;
     private Dictionary<string, T> sound = [];
 
     public IReadOnlyDictionary<string, T> Read()

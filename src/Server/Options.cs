@@ -3,7 +3,7 @@ using System.Net;
 namespace Ostrel.Server;
 
 /// <summary>What the command line says.</summary>
-internal sealed record Options(IPEndPoint Listen, string Certificate, string Data, int Referees, string Restore = null, int Pace = 1)
+internal sealed record Options(IPEndPoint Listen, string? Certificate, string Data, int Referees, string? Restore = null, int Pace = 1)
 {
     public const string Usage = """
         server [--listen ADDRESS:PORT]   127.0.0.1:8701; battles and downloads take the next two ports. Port 0 takes any three
@@ -17,7 +17,7 @@ internal sealed record Options(IPEndPoint Listen, string Certificate, string Dat
     private static readonly IPEndPoint here = new(IPAddress.Loopback, 8701);
 
     /// <summary>None when the arguments make no sense.</summary>
-    public static Options Parse(string[] arguments)
+    public static Options? Parse(string[] arguments)
     {
         var options = new Options(here, null, Path.Combine(Device.DataFolder, "server"), (Environment.ProcessorCount + 1) / 2);
         for (var i = 0; i < arguments.Length; i += 2)

@@ -12,13 +12,13 @@ public sealed class ServerHost : IDisposable
 
     private readonly Store store;
     private readonly GameServer server;
-    private readonly Referees referees;
+    private readonly Referees? referees;
     private readonly Services services;
     private readonly RoomService rooms;
     private readonly PackageNode downloads;
     private readonly Timer upkeep, gifts, backup, tidying;
 
-    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate, bool isForOne = false, double pace = double.PositiveInfinity, int referees = 0)
+    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2? certificate, bool isForOne = false, double pace = double.PositiveInfinity, int referees = 0)
     {
         store = new Store(dataFolder);
         server = new GameServer(store);
@@ -91,7 +91,7 @@ public sealed class ServerHost : IDisposable
     /// How many times as fast as people play battles may go. On one machine tools play them much faster than anybody could watch.
     /// </param>
     /// <param name="referees">The most processes that compute fights; with none the players are believed.</param>
-    public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate, double? pace = null, int referees = 0) =>
+    public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2? certificate, double? pace = null, int referees = 0) =>
         new(dataFolder, address, certificate, pace: pace ?? (certificate == null ? double.PositiveInfinity : Clock.Pace), referees: referees);
 
     /// <summary>Lets no more battles begin, and calls when the last one is over.</summary>

@@ -31,13 +31,13 @@ internal sealed class Services : IDisposable
     /// <param name="battleNode">The id of the node that speaks for tables.</param>
     /// <param name="pace">How many times as fast as people play battles may go.</param>
     /// <param name="referees">None where the players are believed.</param>
-    public Services(GameServer server, Store store, string dataFolder, string battleNode, double pace, Referees referees)
+    public Services(GameServer server, Store store, string dataFolder, string battleNode, double pace, Referees? referees)
     {
         JsonManager.init();
         var data = new ScriptDataManager();
         foreach (var package in new Packages(dataFolder).All())
         {
-            data.upgradeGoodsData(package.Goods?.Records);
+            data.upgradeGoodsData(package.Goods?.Records ?? "");
         }
 
         var economy = Economy = Economy.Load();
@@ -121,7 +121,7 @@ internal sealed class Services : IDisposable
     public Tallies Tallies { get; }
 
     /// <summary>A player has come, or has been here for another minute.</summary>
-    public event Action<long> Given;
+    public event Action<long>? Given;
 
     public RaceBattles RaceBattles { get; }
 

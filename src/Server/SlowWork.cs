@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Net;
 
 namespace Ostrel.Server;
@@ -42,7 +43,7 @@ internal sealed class SlowWork
         }
     }
 
-    private bool TryTake(out Action work)
+    private bool TryTake([NotNullWhen(true)] out Action? work)
     {
         lock (gate)
         {

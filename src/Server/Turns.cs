@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel.Server;
 
 /// <summary>What waits, by whom it is for. Everybody takes turns, one entry each: who floods the server only keeps himself waiting.</summary>
@@ -26,7 +28,7 @@ internal sealed class Turns
         return true;
     }
 
-    public bool TryTake(out Action action)
+    public bool TryTake([NotNullWhen(true)] out Action? action)
     {
         if (!order.TryDequeue(out var whose))
         {

@@ -163,7 +163,7 @@ public sealed class Match(Options options, TextWriter output)
     /// <summary>What is left of a king, in percent; above 0 while he stands.</summary>
     private static long health(KingBattle.KingPos side)
     {
-        var king = KingBattle.Instance.getKingMonster(side);
+        var king = KingBattle.Instance.getKingMonster(side)!;
         return king.isDead ? 0 : Math.Max(1, king.residualHP * 100L / king.hp);
     }
 
@@ -173,7 +173,7 @@ public sealed class Match(Options options, TextWriter output)
     private void describe(Table table, KingBattle.KingPos side)
     {
         var players = table.players.Where(player => player?.eastOrWest == side).ToArray();
-        var king = KingBattle.Instance.getKingMonster(side);
+        var king = KingBattle.Instance.getKingMonster(side)!;
         var fighters = 0;
         var creeps = 0;
         var kinds = new Dictionary<string, int>();
@@ -203,7 +203,7 @@ public sealed class Match(Options options, TextWriter output)
         }
     }
 
-    private void noteAssertion(object information) => note($"{information}\n{new StackTrace(2, true)}");
+    private void noteAssertion(object? information) => note($"{information}\n{new StackTrace(2, true)}");
 
     private void note(string fault) =>
         faults[fault] = faults.TryGetValue(fault, out var known) ? (known.Frame, known.Times + 1) : (frame, 1);

@@ -44,7 +44,7 @@ public sealed class Peer : IDisposable
             logintype_ = (byte)type,
             playername_ = device,
             serialnumber_ = device,
-            password_ = password,
+            password_ = password ?? "",
         })));
         PlayerID = answer.player?.playerid_ ?? 0;
         return answer;
@@ -88,7 +88,7 @@ public sealed class Peer : IDisposable
         }
     }
 
-    private static NetBeanKVMap ValuesOf(NetPacket packet) => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData()));
+    private static NetBeanKVMap ValuesOf(NetPacket packet) => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData()))!;
 
     /// <summary>Doesn't wait for an answer.</summary>
     public void Send(int command, NetBeanKVMap values, string target, long tag) => Send(Pack(command, values, target, tag, ID));

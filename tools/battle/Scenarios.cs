@@ -176,7 +176,7 @@ public static class Scenarios
         Enum.TryParse(names, word, true, out var value) && Enum.IsDefined(names, value) ? value
         : throw new ArgumentException($"{word} is none of {string.Join(", ", Enum.GetNames(names))}");
 
-    private static void Fail(object what)
+    private static void Fail(object? what)
     {
         failures++;
         Console.Error.WriteLine(what);

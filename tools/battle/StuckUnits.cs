@@ -96,7 +96,7 @@ public sealed class StuckUnits
         return true;
     }
 
-    private static bool IsAtTarget(AstarObjInPath unit, AstarDef.V2 place) => AstarDef.V2.distSquare(place, unit.path.targetCenter) <=
+    private static bool IsAtTarget(AstarObjInPath unit, AstarDef.V2 place) => AstarDef.V2.distSquare(place, unit.path!.targetCenter) <=
         (unit.target?.targetType == AstarDef.TargetType.Monster ? unit.path.targetDistSquare : AtPoint);
 
     private static bool IsBusy(Monster monster, out AgentStateID state)

@@ -37,7 +37,7 @@ public sealed class Weighing
         battle.table.roundInfo.curround_ = FirstRound;
         var swapped = seed % 2 == 0;
         armies = [.. battle.table.players.OfType<Player>().Select(player => new Army(player, (player.eastOrWest == KingBattle.KingPos.West) != swapped ? kind ?? "" : null))];
-        foreach (var king in new[] { KingBattle.KingPos.West, KingBattle.KingPos.East }.Select(KingBattle.Instance.getKingMonster))
+        foreach (var king in new[] { KingBattle.KingPos.West, KingBattle.KingPos.East }.Select(KingBattle.Instance.getKingMonster).OfType<King>())
         {
             king.monsterBasic.hp = king.hp = king.residualHP_ = Plenty;
         }
@@ -122,7 +122,7 @@ public sealed class Weighing
     {
         foreach (var army in armies)
         {
-            army.Grow(ComputeContext.scriptDataManager.getLevelInfo(round).troops);
+            army.Grow(ComputeContext.scriptDataManager.getLevelInfo(round)!.troops);
         }
 
         PlayerControllerLogic.timeCountDown = 2;
@@ -135,7 +135,7 @@ public sealed class Weighing
         private const int Back = 3, Ranged = 250;
 
         private readonly OstrelDef.RobotPlayer seat = new(player.playerID, player.position, App.Instance.logicVersion, OstrelTable.OneAgainstOne,
-            ServerHelper.Instance.lt, OstrelDef.DifficultyLevel.Normal);
+            ServerHelper.Instance.lt!, OstrelDef.DifficultyLevel.Normal);
 
         private int spent, spentOnKind, next;
 
@@ -153,16 +153,16 @@ public sealed class Weighing
             player.changeMaxFoods(Plenty, true, false);
             while (true)
             {
-                var wantsKind = !string.IsNullOrEmpty(kind) && spentOnKind * 3 <= spent;
-                var basic = ComputeContext.scriptDataManager.getMonsterBasic(wantsKind ? kind : mixed[next % mixed.Length]);
+                var wanted = !string.IsNullOrEmpty(kind) && spentOnKind * 3 <= spent ? kind : null;
+                var basic = ComputeContext.scriptDataManager.getMonsterBasic(wanted ?? mixed[next % mixed.Length])!;
                 if (spent + basic.destroyGold / 2 > gold || !Place(basic))
                 {
                     return;
                 }
 
                 spent += basic.destroyGold;
-                spentOnKind += wantsKind ? basic.destroyGold : 0;
-                next += wantsKind ? 0 : 1;
+                spentOnKind += wanted != null ? basic.destroyGold : 0;
+                next += wanted != null ? 0 : 1;
             }
         }
 
@@ -183,13 +183,13 @@ public sealed class Weighing
 
         private bool Place(MonsterBasic basic)
         {
-            var table = ServerHelper.Instance.lt;
+            var table = ServerHelper.Instance.lt!;
             var point = new OstrelDef.XAndZ();
             var isFree = new BuildPositionCompute().compute(table, seat, basic.attackRange < Ranged ? (byte)0 : (byte)Back, false, false, false, false, null, point);
             var id = isFree ? table.buildMonster(player.playerID, basic.name, point.x, point.z) : 0;
             if (id != 0)
             {
-                seat.monsters.add(new OstrelDef.OstrelMonster { monsterID = id, posX = point.x, posZ = point.z, basic = table.getMonsterBasic(0, basic.name), limit = new OstrelMonsterLimit() });
+                seat.monsters.add(new OstrelDef.OstrelMonster { monsterID = id, posX = point.x, posZ = point.z, basic = table.getMonsterBasic(0, basic.name)!, limit = new OstrelMonsterLimit() });
             }
 
             return id != 0;

@@ -154,7 +154,7 @@ internal sealed class Fighter(Options options, Tally tally, int number, int rule
 
     /// <summary>He turns to a creep and uses his skill in turn.</summary>
     private Message Steer(RoundInfoPack now) => ++kingOrders % 2 == 0 && now.curround_ >= Army.Rules.KingSkillRound
-        ? new PerformKingSkill((byte)side, kingSkill, 1, 1, [], now.curround_, kingOrders)
+        ? new PerformKingSkill((byte)side, kingSkill!, 1, 1, [], now.curround_, kingOrders)
         : new ChooseKingTarget((byte)side, now.curround_, Table.idOf((byte)(side == KingPos.East ? 7 : 1), now.curround_, 1, (int)Table.IDType.ComputeMonster), Army.CreepOf(now.curround_));
 
     private Task<NetBeanKVMap?> Order(Message request)

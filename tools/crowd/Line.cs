@@ -196,9 +196,9 @@ internal sealed class Line : IDisposable
         var values = NetBeanKVMap.unpack(NetBuf.wrap(frame[(frame.IndexOf((byte)'|') + 9)..].ToArray()));
         if (isNews)
         {
-            Listener?.Invoke(values);
+            Listener?.Invoke(values!);
         }
-        else if (questions.TryGetValue(values.getEtag(), out var question))
+        else if (questions.TryGetValue(values!.getEtag(), out var question))
         {
             question.TrySetResult(values);
         }

@@ -107,7 +107,7 @@ public sealed class Workshop(string sources)
     public static byte[] PackTable(JsonNode table)
     {
         var bytes = ZipHelper.gzipBytes(Encoding.UTF8.GetBytes(table.ToJsonString()), 9);
-        RC4Engine.RC4(ref bytes, Encoding.UTF8.GetBytes(RC4Engine.kJosnKey));
+        RC4Engine.RC4(ref bytes, Encoding.UTF8.GetBytes(RC4Engine.kJosnKey ?? throw new InvalidDataException("the settings name no key for configuration files")));
         return bytes;
     }
 

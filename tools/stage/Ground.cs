@@ -52,7 +52,7 @@ public static class Ground
     public static void TouchFighter()
     {
         Monster? fighter = null;
-        foreach (var monster in ComputeContext.battleManager.table.monsters)
+        foreach (var monster in ComputeContext.battleManager.table!.monsters)
         {
             if (monster is { isDead: false, isCountMonster: true } && monster.builderPos == PlayerManager.player.position && monster.basicGold > (fighter?.basicGold ?? 0))
             {

@@ -58,7 +58,7 @@ public partial class App
         Logger.Log($"_doStartBattle round:{(int)roundInfo.level} step:{step}");
         quitStep_ = QuitStep.None;
         var table = ComputeContext.battleManager.table;
-        SceneSwitcher.change(table.is1V1Map ? SceneSwitcher.k1V1 : SceneSwitcher.k4V4, this, progress =>
+        SceneSwitcher.change(table!.is1V1Map ? SceneSwitcher.k1V1 : SceneSwitcher.k4V4, this, progress =>
         {
             if (progress >= 1)
             {

@@ -100,5 +100,5 @@ public partial class App : Component
     }
 
     [NoCaller("for addresses that a table maps to names; gateways come as numbers")]
-    public bool tryParse(string addr, out System.Net.IPAddress ip) => NetAddress.tryParse(addr, out ip);
+    public bool tryParse(string addr, out System.Net.IPAddress ip) => NetAddress.tryParse(addr, out ip!);
 }

@@ -12,7 +12,7 @@ public sealed class Session
     private readonly ConcurrentDictionary<Type, object> parts = [];
 
     /// <summary>While another session runs.</summary>
-    private (PlayerManager, Player) account;
+    private (PlayerManager?, Player) account;
 
     public static Session Current { get; private set; } = new();
 

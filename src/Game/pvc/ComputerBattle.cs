@@ -128,11 +128,11 @@ public sealed class ComputerBattle : SteppedBattle
             player.buildMonsterNames = helper.getBuildMonsterNames(player, 0, 1);
             if (side.Level == null)
             {
-                plainPlayers.Add(new PlainPlayer(helper.lt, player, rule, side.Kind));
+                plainPlayers.Add(new PlainPlayer(helper.lt!, player, rule, side.Kind));
             }
             else
             {
-                robots.addPlayer(helper.lt, player.playerID, player.position, rule, player.robotLevel);
+                robots.addPlayer(helper.lt!, player.playerID, player.position, rule, player.robotLevel);
             }
         }
 

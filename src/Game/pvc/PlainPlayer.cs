@@ -83,7 +83,7 @@ public sealed class PlainPlayer
             }
 
             var next = table.getMonsterBasic(0, stages[stage]);
-            var id = gold < next.gold ? 0 : table.upgradeMonster(player.playerID, next.name, fighter.monsterID, fighter.basic.name);
+            var id = gold < next!.gold ? 0 : table.upgradeMonster(player.playerID, next.name, fighter.monsterID, fighter.basic.name);
             if (id != 0)
             {
                 fighter.monsterID = id;

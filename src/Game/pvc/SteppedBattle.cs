@@ -6,7 +6,7 @@ public abstract class SteppedBattle : LogicObject
     /// <summary>Messages for a view that does not exist are thrown away this often.</summary>
     internal const int DropFrames = 32;
 
-    public Table table => ComputeContext.battleManager.table;
+    public Table table => ComputeContext.battleManager.table!;
 
     /// <summary>Logic frames since the first build step began.</summary>
     public int frame { get; protected set; }

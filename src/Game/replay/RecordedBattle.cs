@@ -14,7 +14,7 @@ public sealed class RecordedBattle : SteppedBattle
             throw new InvalidDataException("the record can't be played");
         }
 
-        var start = Record.Instance.startInfo;
+        var start = Record.Instance!.startInfo;
         SceneSwitcher.changeNow(start.recPlayers.Exists(static player => player.position is not (1 or 7)) ? SceneSwitcher.k4V4 : SceneSwitcher.k1V1);
         while (!KingLoad.loadOK)
         {
@@ -26,7 +26,7 @@ public sealed class RecordedBattle : SteppedBattle
         App.Instance.seatPlayers(table);
     }
 
-    public override bool isOver => Record.Instance.isOver;
+    public override bool isOver => Record.Instance!.isOver;
 
     public override void fixedUpdate()
     {

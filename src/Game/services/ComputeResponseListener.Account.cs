@@ -4,8 +4,8 @@ namespace Ostrel.Game;
 public partial class ComputeResponseListener
 {
     /// <summary>The account is set up on the logic thread; the login screen hears of it afterwards.</summary>
-    public void loginOK(PlayerLPack myPlayer, LinkedList<HeroEquipmentPack> equipments, OstrelPack ostrel, OstrelMemberPack ostrelMember, int errorCode,
-        ComPack comPack, PlayerInfoPack infoPack, long myRaceTeamID) =>
+    public void loginOK(PlayerLPack? myPlayer, LinkedList<HeroEquipmentPack>? equipments, OstrelPack? ostrel, OstrelMemberPack? ostrelMember, int errorCode,
+        ComPack? comPack, PlayerInfoPack? infoPack, long myRaceTeamID) =>
         battle.postMsg(MsgDir.UI2Logic, MsgID.LoginOK, MsgLevel.CannotDiscard, true,
             myPlayer, equipments, ostrel, ostrelMember, errorCode, comPack, infoPack, myRaceTeamID);
 
@@ -19,7 +19,7 @@ public partial class ComputeResponseListener
 
     public void getMailsRes(LinkedList<MailPack> mails) => playerDelegate.getMailsRes(mails);
 
-    public void worldChartRes(LinkedList<MessagePack> messages, ChartPack chartPack)
+    public void worldChartRes(LinkedList<MessagePack> messages, ChartPack? chartPack)
     {
         if (messages is not { Count: > 0 })
         {
@@ -28,7 +28,7 @@ public partial class ComputeResponseListener
         }
 
         PlayerManager.checkMessagePacks(messages);
-        playerDelegate.worldChartRes(messages.First!.Value, chartPack);
+        playerDelegate.worldChartRes(messages.First!.Value, chartPack!);
     }
 
     public void chartRes(long playerID, byte contextType, byte[] context, byte toWhomType) =>

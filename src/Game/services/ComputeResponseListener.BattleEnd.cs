@@ -4,7 +4,7 @@ public partial class ComputeResponseListener
 {
     /// <summary>The server's result: takes over what the battle did to the account, and ends it.</summary>
     public void showdown(LinkedList<ShowDownPack>? showdownInfo, byte stepBeforeHandleShowdown, byte allEscaped, QVRNStatPack? statPack,
-        ShowDownTeamPack showdownTeamPack)
+        ShowDownTeamPack? showdownTeamPack)
     {
         if (findTable() is not { } table || showdownInfo == null)
         {

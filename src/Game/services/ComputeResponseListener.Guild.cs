@@ -38,9 +38,9 @@ public partial class ComputeResponseListener
 
     public void leaveOstrel() => account.group = null;
 
-    public void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> members, OstrelPack groupPack, OstrelMemberPack ostrelMember)
+    public void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> members, OstrelPack? groupPack, OstrelMemberPack? ostrelMember)
     {
-        transferOstrelRes(groupPack, ostrelMember);
+        transferOstrelRes(groupPack!, ostrelMember!);
         ostrelDelegate.agreeJoinOstrelRes(members);
     }
 }

@@ -9,14 +9,14 @@ public partial class ComputeResponseListener
 
     public void RankRaceTeamListResult(LinkedList<RaceTeamPack> rankList) => screens.showRankRaceTeamListResult(rankList);
 
-    public void CreatRaceTeamResult(RaceTeamPack team, LinkedList<RaceMemberPack> member) => screens.showCreatRaceTeamResult(team, member);
+    public void CreatRaceTeamResult(RaceTeamPack? team, LinkedList<RaceMemberPack> member) => screens.showCreatRaceTeamResult(team!, member);
 
-    public void QueryRaceMemberListResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack team) => screens.showQueryRaceMemberListResult(memberList, team);
+    public void QueryRaceMemberListResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack? team) => screens.showQueryRaceMemberListResult(memberList, team!);
 
     public void InviteToRaceTeamResult(long srcPlayerID, string nickName, long teamID, string teamName, byte[] inviteKey) =>
         screens.showInviteToRaceTeamResult(srcPlayerID, nickName, teamID, teamName, inviteKey);
 
-    public void RaceInviteAgreeResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack team) => screens.showRaceInviteAgreeResult(memberList, team);
+    public void RaceInviteAgreeResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack? team) => screens.showRaceInviteAgreeResult(memberList, team!);
 
     public void DropRaceTeamResult() => screens.showDropRaceTeamResult();
 
@@ -30,5 +30,5 @@ public partial class ComputeResponseListener
 
     public void RaceReadyInfoResult(RaceReadyInfoPack rInfo, LinkedList<RaceMemberPack> member) => screens.showRaceReadyInfoResult(rInfo, member);
 
-    public void RaceTeamUpdateResult(RaceTeamPack newTeamPack, int retCode) => screens.showRaceTeamUpdateResult(newTeamPack, retCode);
+    public void RaceTeamUpdateResult(RaceTeamPack? newTeamPack, int retCode) => screens.showRaceTeamUpdateResult(newTeamPack!, retCode);
 }

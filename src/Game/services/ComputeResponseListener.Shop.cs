@@ -40,24 +40,24 @@ public partial class ComputeResponseListener
     public void getPondRes(PondPack pondPack) => playerDelegate.getPondRes(pondPack);
 
     public void spinBonusRes(int activityID, int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods, PondPack pond,
-        GoodsPack goods, long diamond)
+        GoodsPack? goods, long diamond)
     {
         account.changeGoods(normalGoods);
         account.changeGoods(bigGoods);
-        account.changeGoods(goods);
+        account.changeGoods(goods!);
         PlayerManager.myPlayer.diamonds = diamond;
-        playerDelegate.spinBonusRes(activityID, normalIndex, bigIndex, normalGoods, bigGoods, pond, goods, diamond);
+        playerDelegate.spinBonusRes(activityID, normalIndex, bigIndex, normalGoods, bigGoods, pond, goods!, diamond);
     }
 
-    public void grabBonusRes(int activityID, long bonusIDFrom, GoodsPack activityGood, GoodsPack chestGoods, RedPackagePack packRewardPerson)
+    public void grabBonusRes(int activityID, long bonusIDFrom, GoodsPack? activityGood, GoodsPack? chestGoods, RedPackagePack? packRewardPerson)
     {
-        account.changeGoods(activityGood);
-        account.changeGoods(chestGoods);
-        playerDelegate.grabBonusRes(activityID, bonusIDFrom, activityGood, chestGoods, packRewardPerson);
+        account.changeGoods(activityGood!);
+        account.changeGoods(chestGoods!);
+        playerDelegate.grabBonusRes(activityID, bonusIDFrom, activityGood!, chestGoods!, packRewardPerson!);
     }
 
-    public void getBonusRes(int activityID, long bonusIDFrom, RedPackagePack packRewardPerson) =>
-        playerDelegate.getBonusRes(activityID, bonusIDFrom, packRewardPerson);
+    public void getBonusRes(int activityID, long bonusIDFrom, RedPackagePack? packRewardPerson) =>
+        playerDelegate.getBonusRes(activityID, bonusIDFrom, packRewardPerson!);
 
     public void getClientResList(LinkedList<ClientResourcePack> clientResList) => playerDelegate.getClientResList(clientResList);
 

@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class ComputeResponseListener
 {
-    public void createTeam(TeamGroupPack? team, RaceReadyInfoPack raceInfo)
+    public void createTeam(TeamGroupPack? team, RaceReadyInfoPack? raceInfo)
     {
         logTeam("createTeam", team);
         if (team != null)
@@ -15,31 +15,31 @@ public partial class ComputeResponseListener
         }
     }
 
-    public void joinTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, RaceReadyInfoPack raceInfo)
+    public void joinTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, RaceReadyInfoPack? raceInfo)
     {
         logTeam($"joinTeam playerID={playerID} ruleID={ruleID} modelID={modelID}", team);
         tell(MsgID.JoinTeam, team, raceInfo);
     }
 
-    public void leaveTeam(long playerID, TeamGroupPack team, RaceReadyInfoPack raceInfo)
+    public void leaveTeam(long playerID, TeamGroupPack team, RaceReadyInfoPack? raceInfo)
     {
         logTeam($"leaveTeam playerID={playerID}", team);
         tell(MsgID.LeaveTeam, team, playerID, raceInfo);
     }
 
-    public void syncTeam(TeamGroupPack team, RaceReadyInfoPack raceInfo)
+    public void syncTeam(TeamGroupPack team, RaceReadyInfoPack? raceInfo)
     {
         logTeam("syncTeam", team);
         tell(MsgID.SyncTeam, team, raceInfo);
     }
 
-    public void matchTeam(TeamGroupPack team, RaceReadyInfoPack raceInfo)
+    public void matchTeam(TeamGroupPack team, RaceReadyInfoPack? raceInfo)
     {
         logTeam("matchTeam", team);
         tell(MsgID.MatchTeam, team, raceInfo);
     }
 
-    public bool finishTeam(NodeInfoPack computerNode, TeamGroupPack team, int roomID, RaceReadyInfoPack raceInfo)
+    public bool finishTeam(NodeInfoPack computerNode, TeamGroupPack team, int roomID, RaceReadyInfoPack? raceInfo)
     {
         logTeam("finishTeam", team);
         tell(MsgID.FinishMatch, team, computerNode, roomID, raceInfo);

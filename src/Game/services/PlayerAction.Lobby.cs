@@ -25,7 +25,7 @@ public partial class PlayerAction
                 viplv_ = me.vipLv,
                 contexttype_ = audio == null ? ChatContent.kText : ChatContent.kAudio,
                 context_ = context,
-                audio_ = audio,
+                audio_ = audio!,
                 useprop_ = useProp,
             });
         }

@@ -22,9 +22,9 @@ public partial class PlayerAction
 
     public void getActivatedMonsters() => listener?.getActivatedMonsters(playerID);
 
-    public void setPlayerName(string playerName) => listener?.setPlayerAvatar(playerID, playerName, null);
+    public void setPlayerName(string playerName) => listener?.setPlayerAvatar(playerID, playerName, null!);
 
-    public void setPlayerAvatar(string imagePath) => listener?.setPlayerAvatar(playerID, null, imagePath);
+    public void setPlayerAvatar(string imagePath) => listener?.setPlayerAvatar(playerID, null!, imagePath);
 
     public void getAppShareStatus() => listener?.getShareStatus(playerID);
 

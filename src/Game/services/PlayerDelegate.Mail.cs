@@ -18,7 +18,7 @@ public partial class PlayerDelegate
     /// <summary>A name may come with line breaks; a list has one line for it.</summary>
     public void worldChartRes(MessagePack msg, ChartPack chartPack)
     {
-        chartPack.name_ = chartPack.name_?.Replace("\r", "").Replace("\n", "");
+        chartPack.name_ = chartPack.name_?.Replace("\r", "").Replace("\n", "")!;
         worldChartResponse?.Invoke(msg, chartPack);
     }
 }

@@ -78,7 +78,7 @@ public partial class UIDelegate
         short playPower, byte playLevel, byte playSendDiamond) =>
         appShareRes_?.Invoke(myDiamond, url, todayDiamond, totalDiamond, loginSendDiamond, loginDayMax, loginWeekMax, playPower, playLevel, playSendDiamond);
 
-    public void showMsg(object[] args)
+    public void showMsg(object?[] args)
     {
         var type = (MsgType)Convert.ToInt32(args[0]);
         switch (type)
@@ -95,7 +95,7 @@ public partial class UIDelegate
                 msg.setProperty(Convert.ToInt32(args[2]));
                 break;
             case MsgType.KingSkill:
-                msg.setProperty((string)args[1]);
+                msg.setProperty((string)args[1]!);
                 break;
         }
 

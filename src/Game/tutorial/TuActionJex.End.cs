@@ -79,7 +79,7 @@ public sealed partial class TuActionJex
 
             if (!comm.isPK)
             {
-                ComputeContext.battleManager.table.getSideFromUI(KingPos.West).ForEach(static attacker => attacker.adjustDamage = assaultDamage);
+                ComputeContext.battleManager.table!.getSideFromUI(KingPos.West).ForEach(static attacker => attacker.adjustDamage = assaultDamage);
             }
 
             Logger.Log($"sceneMonsters.Count:{fighters.Count} total:{total}");

@@ -216,7 +216,7 @@ public sealed class TuConfig
 
     private bool hasNewMonster()
     {
-        var count = UIAction.Instance.getMonsterCountIgnoreState(true, condition.newMonster);
+        var count = UIAction.Instance.getMonsterCountIgnoreState(true, condition.newMonster!);
         if (count > lastNewMonsterCount && isInCompany(count))
         {
             return true;
@@ -243,7 +243,7 @@ public sealed class TuConfig
 
     private bool executeForNewMonster()
     {
-        lastNewMonsterCount = UIAction.Instance.getMonsterCountIgnoreState(true, condition.newMonster);
+        lastNewMonsterCount = UIAction.Instance.getMonsterCountIgnoreState(true, condition.newMonster!);
         Logger.Log($"Tutorial:{actionName} action begin frame:{Frame.Number}");
         remember();
         action();

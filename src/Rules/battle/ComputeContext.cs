@@ -11,7 +11,7 @@ public partial class ComputeContext : LogicObject
     public static BattleManager battleManager { get => Battle.Current.manager; set => Battle.Current.manager = value; }
 
     /// <summary>None until the first login; every login replaces it.</summary>
-    public static ScriptDataManager scriptDataManager;
+    public static ScriptDataManager scriptDataManager = null!;
 
     /// <summary>One logic frame in whole milliseconds. Every duration of the battle counts with this number.</summary>
     public static int FIX_UPDATE_TIME = FrameManager.fixedFrameToMS(1);

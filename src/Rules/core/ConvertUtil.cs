@@ -7,7 +7,7 @@ namespace Ostrel;
 public static class ConvertUtil
 {
     /// <summary>Each value with a comma behind it, the last one too.</summary>
-    public static string convertIntArrayToString(ProtectedInt[] values)
+    public static string? convertIntArrayToString(ProtectedInt[]? values)
     {
         if (values == null)
         {
@@ -23,7 +23,7 @@ public static class ConvertUtil
         return text.ToString();
     }
 
-    public static string convertStrArrayToString(string[] texts) =>
+    public static string? convertStrArrayToString(string[] texts) =>
         texts == null ? null : string.Concat(texts.Select(text => text + ","));
 
     public static string ipv4Int2Str(int address) =>
@@ -60,7 +60,7 @@ public static class ConvertUtil
         _ => throw new SystemException("Invalid hex char:" + nibble),
     };
 
-    public static string getHexStr(byte[] bytes, int limit, bool upperCase)
+    public static string? getHexStr(byte[] bytes, int limit, bool upperCase)
     {
         if (bytes == null)
         {

@@ -3,7 +3,7 @@ namespace Ostrel;
 /// <summary>Writes every error and unhandled exception of a run into a small file of its own, for later inspection.</summary>
 public static class CrashHooker
 {
-    private static CrashHookerImpl impl_;
+    private static CrashHookerImpl? impl_;
 
     public static bool isAlive => impl_ != null;
     public static void initCrashHooker() => impl_ ??= new CrashHookerImpl();

@@ -3,7 +3,7 @@ namespace Ostrel;
 /// <summary>The words that players may not use in names and chat.</summary>
 public class FilterWord
 {
-    private readonly string[] senti_words_;
+    private readonly string[]? senti_words_;
 
     public FilterWord() { }
     public FilterWord(string[] words) => senti_words_ = words;

@@ -8,7 +8,7 @@ public static class LocalTimes
     public static string text(DateTime localDateTime) => localDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
 
     /// <summary>Puts the two times of "{from-to}format" into the format, in the player's own time zone; none for any other text.</summary>
-    public static string format(string context)
+    public static string? format(string context)
     {
         var whole = context?.Trim() ?? "";
         var end = whole.IndexOf('}');
@@ -24,7 +24,7 @@ public static class LocalTimes
     }
 
     /// <summary>Milliseconds since 1970.</summary>
-    private static bool readTime(string written, out string local)
+    private static bool readTime(string written, out string? local)
     {
         local = null;
         if (!long.TryParse(written, CultureInfo.InvariantCulture, out var milliseconds) || milliseconds < 0 || milliseconds > DateTimeOffset.MaxValue.ToUnixTimeMilliseconds())

@@ -13,7 +13,7 @@ public sealed partial class Logger
 
     /// <summary>What is being written; empty otherwise, and swapped with the queue.</summary>
     private List<LogInfo> batch_ = new(1024);
-    private string lastFailure_;
+    private string? lastFailure_;
 
     private void writeLoop()
     {

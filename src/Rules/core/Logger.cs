@@ -11,9 +11,9 @@ public sealed partial class Logger
     /// <summary>One call.</summary>
     public class LogInfo
     {
-        public string text;
+        public string text = null!;
         public DateTime logTime;
-        public string fileName;
+        public string fileName = null!;
         public int fileLine;
         public int frameID;
     }
@@ -21,7 +21,7 @@ public sealed partial class Logger
     /// <summary>Beyond this many waiting records new ones are dropped: nobody may be writing them.</summary>
     private const int MostQueued = 1 << 17;
 
-    private static Logger logger_instance_;
+    private static Logger? logger_instance_;
     private static bool debugBuild_;
     private static int lastDirtyFrameID_;
     private static long frameTicks_ = DateTime.Now.Ticks;
@@ -41,8 +41,8 @@ public sealed partial class Logger
     private List<LogInfo> cache_list_ = new(1024);
     private volatile bool exit_flag_;
     private volatile bool stop_flag_;
-    private Thread logger_thread_;
-    private Thread gzip_thread_;
+    private Thread? logger_thread_;
+    private Thread? gzip_thread_;
     private readonly string writePath_;
     private string curLoggerFile_ = "";
 
@@ -60,7 +60,7 @@ public sealed partial class Logger
     }
 
     /// <summary>Hears error lines as they are logged, for whoever has to report or count them.</summary>
-    public static event Action<string> errorLogged;
+    public static event Action<string>? errorLogged;
 
     /// <summary>Adds a line that names its place in the code. An interpolated text costs nothing where nobody logs.</summary>
     public static void Log(ref LogText text, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
@@ -87,10 +87,10 @@ public sealed partial class Logger
     }
 
     /// <summary>Hears what failed, on the thread where it did, for whoever has to report or count it. Usually nobody listens.</summary>
-    public static event Action<object> assertionFailed;
+    public static event Action<object?>? assertionFailed;
 
     /// <summary>States what should hold. When it doesn't, the game goes on.</summary>
-    public static void Assert(bool condition, object information = null)
+    public static void Assert(bool condition, object? information = null)
     {
         if (!condition)
         {
@@ -124,8 +124,8 @@ public sealed partial class Logger
         }
 
         logger.stop_flag_ = true;
-        logger.logger_thread_.Join();
-        logger.gzip_thread_.Join();
+        logger.logger_thread_?.Join();
+        logger.gzip_thread_?.Join();
         logger.startThread();
     }
 

@@ -5,13 +5,13 @@ namespace Ostrel;
 /// <summary>Makes configuration files unreadable at a glance. No protection: the key lies beside the program.</summary>
 public static class RC4Engine
 {
-    private static string key_;
+    private static string? key_;
 
     /// <summary>
     /// The configuration files' key, from "settings.json" among the packaged files; none, with an error in the engine's
     /// log, when it stands nowhere. The tool that packs the files reads the same setting.
     /// </summary>
-    public static string kJosnKey => key_ ??= readKey();
+    public static string? kJosnKey => key_ ??= readKey();
 
     /// <summary>Enciphers or deciphers the data in place.</summary>
     public static void RC4(ref byte[] data, byte[] key)
@@ -40,7 +40,7 @@ public static class RC4Engine
         }
     }
 
-    private static string readKey()
+    private static string? readKey()
     {
         const string file = "settings.json";
         const string setting = "configurationKey";

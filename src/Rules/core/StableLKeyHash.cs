@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel;
 
 public sealed class StableLPair<T> : StablePair<long, T, StableLPair<T>>;
@@ -13,6 +15,7 @@ public sealed class StableLKeyHash<T> : StableTable<long, T, StableLPair<T>>
     public StableLKeyHash(int capabilityBytes) : base(capabilityBytes) { }
 
     /// <summary>Two numbers as one key. The second one counts with its sign, so a negative one lowers the high half.</summary>
+    [MaybeNull]
     public T this[int key1, int key2]
     {
         get => this[((long)key1 << 32) + key2];

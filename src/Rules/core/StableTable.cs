@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel;
 
 /// <summary>
@@ -12,7 +14,7 @@ public abstract class StableTable<K, T, P>
     protected const int MinBytes = 6;
     protected const int MaxBytes = 11;
 
-    private readonly P[] items_;
+    private readonly P?[] items_;
     protected readonly int maxKey_;
     private readonly List<P> list_ = new();
     private readonly Lock listlock_ = new();
@@ -22,13 +24,14 @@ public abstract class StableTable<K, T, P>
     protected StableTable(int capabilityBytes)
     {
         var bucketCount = 1 << Math.Clamp(capabilityBytes, MinBytes, MaxBytes);
-        items_ = new P[bucketCount];
+        items_ = new P?[bucketCount];
         maxKey_ = bucketCount - 1;
     }
 
     public int Count => num_;
 
     /// <summary>Reading a missing key gives the empty value.</summary>
+    [MaybeNull]
     public T this[K key]
     {
         get => find(key) is { } pair ? pair.Value : default;
@@ -43,7 +46,7 @@ public abstract class StableTable<K, T, P>
     {
         dirty_ = true;
         ref var head = ref items_[bucketOf(key)];
-        P before = null;
+        P? before = null;
         var after = head;
         while (after != null && after.Key <= key)
         {
@@ -77,7 +80,7 @@ public abstract class StableTable<K, T, P>
     {
         dirty_ = true;
         ref var head = ref items_[bucketOf(key)];
-        P before = null;
+        P? before = null;
         for (var pair = head; pair != null; before = pair, pair = pair.nextpointer_)
         {
             if (pair.Key != key)
@@ -94,7 +97,7 @@ public abstract class StableTable<K, T, P>
                 before.nextpointer_ = pair.nextpointer_;
             }
 
-            pair.Value = default;
+            pair.Value = default!;
             num_--;
             return true;
         }
@@ -104,7 +107,7 @@ public abstract class StableTable<K, T, P>
 
     public bool ContainsKey(K key) => find(key) != null;
 
-    public bool TryGetValue(K key, out T value)
+    public bool TryGetValue(K key, [MaybeNullWhen(false)] out T value)
     {
         var pair = find(key);
         value = pair != null ? pair.Value : default;
@@ -138,7 +141,7 @@ public abstract class StableTable<K, T, P>
                 pair = next;
             }
 
-            head.Value = default;
+            head.Value = default!;
             items_[bucket] = null;
         }
 
@@ -165,7 +168,7 @@ public abstract class StableTable<K, T, P>
 
     /// <summary>Walks a list of its own.</summary>
     /// <param name="copy">For who asks in every frame: the list to use, which nobody else walks meanwhile.</param>
-    public Enumerator GetSafeEnumerator(List<P> copy = null)
+    public Enumerator GetSafeEnumerator(List<P>? copy = null)
     {
         lock (listlock_)
         {
@@ -175,7 +178,7 @@ public abstract class StableTable<K, T, P>
         }
     }
 
-    private P find(K key)
+    private P? find(K key)
     {
         var pair = items_[bucketOf(key)];
         while (pair != null && pair.Key != key)

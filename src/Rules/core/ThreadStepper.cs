@@ -6,12 +6,12 @@ namespace Ostrel;
 public class ThreadStepper
 {
     private const int kDelayTimer = 25;
-    private static ThreadStepper stepper_;
+    private static ThreadStepper? stepper_;
 
     private readonly object events_locker_ = new();
-    private volatile Action events_;
+    private volatile Action? events_;
     private volatile bool exit_;
-    private volatile Thread worker_;
+    private volatile Thread? worker_;
     private volatile bool is_running_;
 
     public static ThreadStepper Instance => stepper_ ??= new ThreadStepper();
@@ -61,7 +61,7 @@ public class ThreadStepper
     }
 
     /// <summary>An action that is added twice is called twice a pass.</summary>
-    public void addEvent(Action action, bool notifyAll)
+    public void addEvent(Action? action, bool notifyAll)
     {
         lock (events_locker_)
         {

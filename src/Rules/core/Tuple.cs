@@ -17,7 +17,7 @@ public class Tuple<T1, T2>
     public static bool operator ==(Tuple<T1, T2> a, Tuple<T1, T2> b) => a is null ? b is null : a.Equals(b);
     public static bool operator !=(Tuple<T1, T2> a, Tuple<T1, T2> b) => !(a == b);
 
-    public override bool Equals(object obj) =>
+    public override bool Equals(object? obj) =>
         obj is Tuple<T1, T2> other
         && EqualityComparer<T1>.Default.Equals(first, other.first)
         && EqualityComparer<T2>.Default.Equals(second, other.second);

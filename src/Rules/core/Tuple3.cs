@@ -22,7 +22,7 @@ public class Tuple3<T1, T2, T3>
     public static bool operator ==(Tuple3<T1, T2, T3> a, Tuple3<T1, T2, T3> b) => a is null ? b is null : a.Equals(b);
     public static bool operator !=(Tuple3<T1, T2, T3> a, Tuple3<T1, T2, T3> b) => !(a == b);
 
-    public override bool Equals(object obj) =>
+    public override bool Equals(object? obj) =>
         obj is Tuple3<T1, T2, T3> other
         && EqualityComparer<T1>.Default.Equals(first, other.first)
         && EqualityComparer<T2>.Default.Equals(second, other.second)

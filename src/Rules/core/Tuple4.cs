@@ -27,7 +27,7 @@ public class Tuple4<T1, T2, T3, T4>
     public static bool operator ==(Tuple4<T1, T2, T3, T4> a, Tuple4<T1, T2, T3, T4> b) => a is null ? b is null : a.Equals(b);
     public static bool operator !=(Tuple4<T1, T2, T3, T4> a, Tuple4<T1, T2, T3, T4> b) => !(a == b);
 
-    public override bool Equals(object obj) =>
+    public override bool Equals(object? obj) =>
         obj is Tuple4<T1, T2, T3, T4> other
         && EqualityComparer<T1>.Default.Equals(first, other.first)
         && EqualityComparer<T2>.Default.Equals(second, other.second)

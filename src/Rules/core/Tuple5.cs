@@ -32,7 +32,7 @@ public class Tuple5<T1, T2, T3, T4, T5>
     public static bool operator ==(Tuple5<T1, T2, T3, T4, T5> a, Tuple5<T1, T2, T3, T4, T5> b) => a is null ? b is null : a.Equals(b);
     public static bool operator !=(Tuple5<T1, T2, T3, T4, T5> a, Tuple5<T1, T2, T3, T4, T5> b) => !(a == b);
 
-    public override bool Equals(object obj) =>
+    public override bool Equals(object? obj) =>
         obj is Tuple5<T1, T2, T3, T4, T5> other
         && EqualityComparer<T1>.Default.Equals(first, other.first)
         && EqualityComparer<T2>.Default.Equals(second, other.second)

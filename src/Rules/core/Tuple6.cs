@@ -37,7 +37,7 @@ public class Tuple6<T1, T2, T3, T4, T5, T6>
     public static bool operator ==(Tuple6<T1, T2, T3, T4, T5, T6> a, Tuple6<T1, T2, T3, T4, T5, T6> b) => a is null ? b is null : a.Equals(b);
     public static bool operator !=(Tuple6<T1, T2, T3, T4, T5, T6> a, Tuple6<T1, T2, T3, T4, T5, T6> b) => !(a == b);
 
-    public override bool Equals(object obj) =>
+    public override bool Equals(object? obj) =>
         obj is Tuple6<T1, T2, T3, T4, T5, T6> other
         && EqualityComparer<T1>.Default.Equals(first, other.first)
         && EqualityComparer<T2>.Default.Equals(second, other.second)

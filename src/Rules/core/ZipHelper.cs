@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Diagnostics.CodeAnalysis;
 using System.IO.Compression;
 
 namespace Ostrel;
@@ -14,7 +15,8 @@ public static class ZipHelper
     /// <summary>Blocks come from other machines: a length beyond this is refused.</summary>
     public const int MaxRawLength = 64 << 20;
 
-    public static byte[] gzipBytes(byte[] raw, int level)
+    [return: NotNullIfNotNull(nameof(raw))]
+    public static byte[]? gzipBytes(byte[]? raw, int level)
     {
         if (raw == null)
         {
@@ -39,7 +41,7 @@ public static class ZipHelper
     }
 
     /// <summary>None when the block is damaged or too long. A short block of raw bytes is filled up with zeros.</summary>
-    public static byte[] ungzipBytes(byte[] block, int longest = MaxRawLength)
+    public static byte[]? ungzipBytes(byte[]? block, int longest = MaxRawLength)
     {
         if (block == null || block.Length < 4)
         {
@@ -96,7 +98,7 @@ public static class ZipHelper
         }
     }
 
-    private static byte[] inflate(byte[] block, int rawLength)
+    private static byte[]? inflate(byte[] block, int rawLength)
     {
         // The announced length is only a claim: the buffer grows with what really arrives.
         var raw = new byte[Math.Min(rawLength, Math.Max(4096, 8L * block.Length))];

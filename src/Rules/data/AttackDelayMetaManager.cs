@@ -33,8 +33,8 @@ public static class AttackDelayMetaManager
     public static bool getAgentMeta(string agentName, out int delayTime, out int speed)
     {
         var known = metas_.TryGetValue(agentName, out var meta);
-        delayTime = known ? meta.startTime : 0;
-        speed = known ? meta.speed : 0;
+        delayTime = meta?.startTime ?? 0;
+        speed = meta?.speed ?? 0;
         return known;
     }
 

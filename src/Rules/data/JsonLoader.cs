@@ -7,14 +7,14 @@ public class JsonLoader : IScriptDataReader
 {
     public delegate void JsonDataLoadedHandler(bool bLoaded, JsonLoader jsonHolder);
 
-    private string content_;
+    private string? content_;
     private bool is_loading_;
 
     /// <summary>Runs a routine on the main thread, a step a frame.</summary>
-    public static Action<IEnumerator> startRoutine;
+    public static Action<IEnumerator> startRoutine = null!;
 
     /// <summary>Raised when an asynchronous load has finished.</summary>
-    public event JsonDataLoadedHandler onLoadedEvent;
+    public event JsonDataLoadedHandler? onLoadedEvent;
 
     public JsonLoader()
     {
@@ -46,15 +46,15 @@ public class JsonLoader : IScriptDataReader
     /// <summary>Takes plain text, neither enciphered nor packed.</summary>
     public JsonLoader(byte[] content) => content_ = Encoding.UTF8.GetString(content);
 
-    public string Data => content_;
+    public string? Data => content_;
 
     /// <summary>A table without which there is no game, for the version that runs.</summary>
     public static string readTable(string fileName) =>
         new JsonLoader(fileName, BattleMode.logicVersion, true).readScriptData() ?? throw new InvalidDataException(fileName + " is missing or damaged");
 
-    public string getData() => content_;
+    public string? getData() => content_;
 
-    public string readScriptData() => content_;
+    public string? readScriptData() => content_;
 
     public void reset() => content_ = null;
 
@@ -91,7 +91,7 @@ public class JsonLoader : IScriptDataReader
     }
 
     /// <summary>Takes the bytes of a whole configuration file, which are deciphered in place.</summary>
-    public bool LoadContent(byte[] bytes)
+    public bool LoadContent(byte[]? bytes)
     {
         var text = bytes == null ? null : decode(bytes);
         if (text == null)
@@ -104,9 +104,14 @@ public class JsonLoader : IScriptDataReader
     }
 
     /// <summary>Null when the block does not unpack.</summary>
-    public byte[] decode(byte[] inBuffer)
+    public byte[]? decode(byte[] inBuffer)
     {
-        RC4Engine.RC4(ref inBuffer, Encoding.UTF8.GetBytes(RC4Engine.kJosnKey));
+        if (RC4Engine.kJosnKey is not { } key)
+        {
+            return null;
+        }
+
+        RC4Engine.RC4(ref inBuffer, Encoding.UTF8.GetBytes(key));
         return ZipHelper.ungzipBytes(inBuffer);
     }
 

@@ -5,7 +5,7 @@ public static class JsonManager
 {
     public const string kIndexFileName = "idx.bin";
 
-    private static List<string> files_;
+    private static List<string>? files_;
     private static bool initialized_;
 
     public static void init()
@@ -40,6 +40,6 @@ public static class JsonManager
         files_ = null;
     }
 
-    /// <summary>Null before <see cref="init"/>.</summary>
-    public static string[] getFiles() => files_?.ToArray();
+    /// <summary>None before <see cref="init"/>.</summary>
+    public static string[] getFiles() => files_?.ToArray() ?? [];
 }

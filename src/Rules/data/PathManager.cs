@@ -3,8 +3,8 @@ namespace Ostrel;
 /// <summary>The two places of files: what ships with the program, and what the program writes.</summary>
 public static class PathManager
 {
-    public static string kDataPath { get; private set; }
-    public static string kPersistentDataPath { get; private set; }
+    public static string kDataPath { get; private set; } = null!;
+    public static string kPersistentDataPath { get; private set; } = null!;
 
     /// <summary>Where logs, records and what else the game keeps lie; the start of the game names it.</summary>
     public static string persistentPath = "";

@@ -1,6 +1,7 @@
 namespace Ostrel;
 
 /// <summary>The timing of one unit kind or skill. Times are in milliseconds.</summary>
+[FromData]
 public class WeaponMetaData
 {
     public string name;

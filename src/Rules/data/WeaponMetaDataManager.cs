@@ -1,6 +1,7 @@
 namespace Ostrel;
 
 /// <summary>The root of the timing file.</summary>
+[FromData]
 public class WeaponMetaDataManager
 {
     public WeaponMetaData[] weaponRoot;

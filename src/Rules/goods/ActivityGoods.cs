@@ -12,6 +12,7 @@ public sealed class ActivityGoods
     private Said[] said_ = [];
 
     /// <summary>How the goods are called and shown.</summary>
+    [FromData]
     public sealed class Said
     {
         public int id;
@@ -21,23 +22,24 @@ public sealed class ActivityGoods
         public Text en, zh;
     }
 
+    [FromData]
     public sealed class Text
     {
         public string name, purpose, description;
     }
 
     /// <summary>For <see cref="ScriptDataManager.upgradeGoodsData"/>.</summary>
-    public string Records { get; private init; }
+    public required string Records { get; init; }
 
     /// <returns>None for a package without goods, or for none at all.</returns>
-    public static ActivityGoods Of(Stream package)
+    public static ActivityGoods? Of(Stream package)
     {
         try
         {
             using var zip = new ZipArchive(package, ZipArchiveMode.Read, leaveOpen: true);
             var loader = new JsonLoader();
-            return read(zip, Table) is { } table && loader.LoadContent(table) && read(zip, Words) is { } words
-                ? new ActivityGoods { Records = loader.readScriptData(), said_ = JsonMapper.ToObject<Said[]>(Encoding.UTF8.GetString(words)) }
+            return read(zip, Table) is { } table && loader.LoadContent(table) && loader.readScriptData() is { } records && read(zip, Words) is { } words
+                ? new ActivityGoods { Records = records, said_ = JsonMapper.ToObject<Said[]>(Encoding.UTF8.GetString(words)) }
                 : null;
         }
         catch (Exception failure) when (failure is InvalidDataException or FormatException)
@@ -50,7 +52,13 @@ public sealed class ActivityGoods
     public LinkedList<StringPairPack> TextsOf(int goodsID, bool inChinese)
     {
         var said = Array.Find(said_, said => said.id == goodsID);
-        return (inChinese ? said?.zh : said?.en) is not { } text ? [] : new(
+        if (said == null)
+        {
+            return [];
+        }
+
+        var text = inChinese ? said.zh : said.en;
+        return new(
         [
             pair("atlas", said.atlas), pair("name", text.name), pair("spriteName", said.spriteName),
             pair("purpose", text.purpose), pair("description", text.description),
@@ -59,7 +67,7 @@ public sealed class ActivityGoods
         static StringPairPack pair(string key, string value) => new() { key_ = key, value_ = value };
     }
 
-    private static byte[] read(ZipArchive zip, string name)
+    private static byte[]? read(ZipArchive zip, string name)
     {
         if (zip.GetEntry(name) is not { } entry)
         {

@@ -1,6 +1,7 @@
 namespace Ostrel;
 
 /// <summary>One kind of hero equipment.</summary>
+[FromData]
 public class Equipment
 {
     public enum EquipmentType { Unknown, Blood, Brutal, Frost, Ghost, Sacred }
@@ -17,7 +18,7 @@ public class Equipment
     public byte type;
     public byte level;
     public byte position;
-    public int[] points;
+    public int[] points = [];
     public int range;
     public int durationMS;
     public int bossDurationMS;

@@ -60,8 +60,13 @@ public class Goods : IComparable<Goods>
         }
     }
 
-    public int CompareTo(Goods other)
+    public int CompareTo(Goods? other)
     {
+        if (other == null)
+        {
+            return 1;
+        }
+
         if (orderRule == OrderRule.Upgrade)
         {
             return other.quantity.CompareTo(quantity);

@@ -1,5 +1,6 @@
 namespace Ostrel;
 
+[FromData]
 public class Fruit
 {
     public enum FruitType { Blood = 1, Brutal, Frost, Ghost, Sacred }

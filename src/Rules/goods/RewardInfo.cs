@@ -16,7 +16,7 @@ public sealed record RewardInfo(string spriteString, int count, int level = 0, b
     public string description => Texts.Get(isMonster && spriteString != AnyFighter ? spriteString + "Des" : spriteString + "description");
 
     /// <summary>None for goods that this version doesn't know.</summary>
-    public static RewardInfo of(GoodsPack goods)
+    public static RewardInfo? of(GoodsPack goods)
     {
         var type = (Goods.GoodsType)goods.type_;
         var count = (int)Math.Clamp(goods.addedquantity_ != 0 ? goods.addedquantity_ : goods.quantity_, 0, int.MaxValue);

@@ -1,6 +1,7 @@
 namespace Ostrel;
 
 /// <summary>The account of a player without a server: enough to meet the computer.</summary>
+[FromData]
 public class LocalProfile
 {
     public string name;

@@ -6,18 +6,18 @@ namespace Ostrel;
 /// </summary>
 public class PvcRequestListener : CommandLayer.RequestListener
 {
-    private static Table table => ComputeContext.battleManager?.table;
+    private static Table? table => ComputeContext.battleManager?.table;
 
-    internal static void post(ServerHelper.PvcID what, params object[] values) =>
+    internal static void post(ServerHelper.PvcID what, params object?[] values) =>
         ComputeContext.battleManager?.postMsg(MsgDir.UI2Logic, MsgID.Pvc, MsgLevel.CannotDiscard, false, [what, .. values]);
 
-    public void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack team, byte pos, long opID)
+    public void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack? team, byte pos, long opID)
     {
         CommandLayer.Instance.getNetRequestListener()?.pvcReport(playerID, ruleID, modeID, 1);
         post(ServerHelper.PvcID.Join);
     }
 
-    public void prophesyFromClient(int currentProphesyIndex, int lumber, byte[] crypt, short mID) =>
+    public void prophesyFromClient(int currentProphesyIndex, int lumber, byte[]? crypt, short mID) =>
         post(ServerHelper.PvcID.Prophesy, null, mID);
 
     public void buildFinish(long playerID, RoundInfoPack round, LinkedList<int> playerExistedMonsterID, LinkedList<PlayerMonsterPack> myPlayerMonsters,

@@ -3,15 +3,13 @@ namespace Ostrel;
 /// <summary>The local server's answers about the kings.</summary>
 public class PvcResponseHandler
 {
-    private static PvcResponseHandler ins_;
+    private static PvcResponseHandler? ins_;
 
     public static PvcResponseHandler Instance => ins_ ??= new PvcResponseHandler();
 
     public void lvUp(byte lvUpType, long playerID)
     {
-        var player = findPlayer(playerID);
-        var king = player == null ? null : KingBattle.Instance.getKingMonster(player.eastOrWest);
-        if (king == null)
+        if (findPlayer(playerID) is not { } player || KingBattle.Instance.getKingMonster(player.eastOrWest) is not { } king)
         {
             return;
         }
@@ -22,7 +20,7 @@ public class PvcResponseHandler
             var kings = KingBattle.Instance;
             if (kings.isNeedRecord)
             {
-                KingRec.Instance.saveUp(kings.curround, kings.step, player.eastOrWest, playerID, lvUpType, level);
+                KingRec.Instance?.saveUp(kings.curround, kings.step, player.eastOrWest, playerID, lvUpType, level);
             }
 
             king.postMsg(MsgDir.Logic2UI, MsgID.ShowUPKing, MsgLevel.UIMessage, true, lvUpType, player.playerName, playerID);
@@ -31,9 +29,7 @@ public class PvcResponseHandler
 
     public void treatKing(KingBattle.KingPos pos, long playerID)
     {
-        var player = findPlayer(playerID);
-        var king = player == null ? null : KingBattle.Instance.getKingMonster(pos);
-        if (king == null || king.isDead)
+        if (findPlayer(playerID) is not { } player || KingBattle.Instance.getKingMonster(pos) is not { isDead: false } king)
         {
             return;
         }
@@ -43,7 +39,7 @@ public class PvcResponseHandler
         if (kings.hasTreated(playerID) && kings.isNeedRecord)
         {
             // Only a player's first treatment is recorded below, but each one heals.
-            KingRec.Instance.saveTreatment(kings.curround, kings.step, pos, playerID);
+            KingRec.Instance?.saveTreatment(kings.curround, kings.step, pos, playerID);
         }
 
         kings.doTreatment(playerID, player.eastOrWest, 1);
@@ -59,7 +55,7 @@ public class PvcResponseHandler
     {
     }
 
-    private static Player findPlayer(long playerID)
+    private static Player? findPlayer(long playerID)
     {
         var table = ComputeContext.battleManager?.table;
         if (table == null)

@@ -35,7 +35,7 @@ public partial class PvcResponseListener
         }
 
         var frame = Logger.frameID_;
-        var ended = gameData.getLevelInfo(wasPK ? -round : round);
+        var ended = gameData.getLevelInfo(wasPK ? -round : round)!;
         table.setRoundInfo(nextStep(round, wasPK), 8);
         var slaveGold = gameData.scriptData.slave.endRoundCompute(null);
         table.roundEnd();
@@ -48,10 +48,7 @@ public partial class PvcResponseListener
         }
 
         var pkResult = !wasPK ? (byte)0 : monsterCount == 0 ? (byte)table.enemyKingPos : enemyMonsterCount == 0 ? (byte)me.eastOrWest : RoundPay.Draw;
-        if (table.isNeedRecord)
-        {
-            Record.Instance.saveRecRoundEnd(pkResult, table.addGoldByKingPerPlayer, wasPK ? ended.protectKingBonus : 0, round, (byte)step, frame);
-        }
+        table.recorder?.saveRecRoundEnd(pkResult, table.addGoldByKingPerPlayer, wasPK ? ended.protectKingBonus : 0, round, (byte)step, frame);
 
         if (wasPK)
         {
@@ -61,7 +58,7 @@ public partial class PvcResponseListener
         {
             table.computePlayerExploit(ended, round, false, KingBattle.KingPos.Unk);
             show(MsgType.RoundStatistic, table.addGoldByKingPerPlayer, me.incomes, (int)ended.protectKingBonus, slaveGold,
-                (int)gameData.getLevelInfo(table.roundInfo.curround_).bulidSec);
+                (int)gameData.getLevelInfo(table.roundInfo.curround_)!.bulidSec);
             table.addGoldByKing = 0;
         }
 
@@ -94,6 +91,6 @@ public partial class PvcResponseListener
         }
     }
 
-    private static void show(MsgType type, params object[] values) =>
+    private static void show(MsgType type, params object?[] values) =>
         battle.postMsg(MsgDir.Logic2UI, MsgID.ShowMsg, MsgLevel.UIMessage, false, [type, .. values]);
 }

@@ -4,7 +4,7 @@ namespace Ostrel;
 public partial class PvcResponseListener
 {
     /// <summary>When set, it names the next build choices in place of a draw.</summary>
-    public Func<LinkedList<string>> prepareProphesyResult;
+    public Func<LinkedList<string>>? prepareProphesyResult;
 
     public static PvcResponseListener Instance => Battle.Current.localAnswers;
 
@@ -40,10 +40,10 @@ public partial class PvcResponseListener
         addKings(table);
 
         table.stepChangeHandler();
-        if (table.isNeedRecord)
+        if (table.recorder is { } record)
         {
-            Record.Instance.saveStartInfo(table, 0, me.playerID, me.buildMonsterNames);
-            Record.Instance.saveRecProphesy(me.buildMonsterNames, 0, 0);
+            record.saveStartInfo(table, 0, me.playerID, me.buildMonsterNames);
+            record.saveRecProphesy(me.buildMonsterNames, 0, 0);
         }
 
         notifyRoundBegin(table.roundInfo, false);
@@ -52,13 +52,10 @@ public partial class PvcResponseListener
 
     public void notifyRoundBegin(RoundInfoPack roundInfo, bool isBattle)
     {
-        var level = gameData.getLevelInfo(roundInfo.curround_);
+        var level = gameData.getLevelInfo(roundInfo.curround_)!;
         BattleLogicDelegate.Instance.startRound(level, roundInfo.step_);
         battle.postMsg(MsgDir.Logic2UI, MsgID.RoundBegin, MsgLevel.CannotDiscard, true, level, roundInfo.step_, System.Diagnostics.Stopwatch.StartNew());
-        if (battle.table.isNeedRecord)
-        {
-            Record.Instance.saveRecRoundBegin(level.bulidSec);
-        }
+        battle.table?.recorder?.saveRecRoundBegin(level.bulidSec);
 
         Logger.Log($"roundInfo.curround_={roundInfo.curround_} roundInfo.step_={roundInfo.step_} levelInfo.bulidSec={(int)level.bulidSec}");
     }
@@ -80,10 +77,7 @@ public partial class PvcResponseListener
 
         me.curProphesyIndex++;
         me.buildMonsterNames = prepareProphesyResult?.Invoke() ?? ServerHelper.Instance.getBuildMonsterNames(me, mID, 4);
-        if (battle.table.isNeedRecord)
-        {
-            Record.Instance.saveRecProphesy(me.buildMonsterNames, 0, me.curProphesyIndex);
-        }
+        battle.table.recorder?.saveRecProphesy(me.buildMonsterNames, 0, me.curProphesyIndex);
 
         battle.postMsg(MsgDir.Logic2UI, MsgID.ProphesyResult, MsgLevel.CannotDiscard, true, me.buildMonsterNames, 0);
     }
@@ -128,17 +122,14 @@ public partial class PvcResponseListener
         table.stepChangeHandler();
         table.doRoundStartCompute();
         table.sendHookWoodMonsters();
-        if (table.isNeedRecord)
-        {
-            Record.Instance.saveRecBuildEnd(round, (byte)step, frame);
-        }
+        table.recorder?.saveRecBuildEnd(round, (byte)step, frame);
     }
 
     /// <summary>The last orders of a build step come into the battle, and what was replaced in it is gone for good.</summary>
     internal static void settleOrders(Table table)
     {
         table.swapCacheMonster();
-        List<Monster> replaced = null;
+        List<Monster> replaced = [];
         lock (Table._tl)
         {
             table.removeMonsters(ref replaced);
@@ -186,7 +177,7 @@ public partial class PvcResponseListener
             return;
         }
 
-        Monster sold;
+        Monster? sold;
         var price = 0;
         lock (Table._tl)
         {

@@ -6,9 +6,6 @@ public class ServerAgent : LogicBehaviour
     /// <summary>The round goes on a little over a second after its battle was reported over.</summary>
     private const int RoundEndDelayMS = 1000;
 
-    private static readonly MsgTable<ServerAgent, MsgID> messages = new MsgTable<ServerAgent, MsgID>()
-        .onMsg(MsgID.Pvc, (server, request) => requests.handle(server, (ServerHelper.PvcID)request.args[0], request));
-
     /// <summary>What is asked for comes first, then its values.</summary>
     private static readonly MsgTable<ServerAgent, ServerHelper.PvcID> requests = new MsgTable<ServerAgent, ServerHelper.PvcID>(1)
         .on(ServerHelper.PvcID.Join, server => server.join())
@@ -21,7 +18,10 @@ public class ServerAgent : LogicBehaviour
         .on<long, int, RoundInfoPack, int, int, int>(ServerHelper.PvcID.DestoryMonster, (_, playerID, monsterID, round, gold, food, troops) =>
             PvcResponseListener.Instance.monsterDestroyed(playerID, monsterID, round, gold, food, troops));
 
-    private BattleManager bm_;
+    private static readonly MsgTable<ServerAgent, MsgID> messages = new MsgTable<ServerAgent, MsgID>()
+        .onMsg(MsgID.Pvc, (server, request) => requests.handle(server, (ServerHelper.PvcID)request.args[0]!, request));
+
+    private BattleManager bm_ = null!;
     private bool isDoRoundEnd;
     private int myCount;
     private int enemyCount;

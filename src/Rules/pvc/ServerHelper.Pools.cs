@@ -124,7 +124,7 @@ public partial class ServerHelper
         return player.robotLevel == OstrelDef.DifficultyLevel.Hard ? goodMonsters : normalMonsters;
     }
 
-    private static MonsterBasic kind(string name) => ComputeContext.scriptDataManager.getMonsterBasic(name);
+    private static MonsterBasic? kind(string name) => ComputeContext.scriptDataManager.getMonsterBasic(name);
 
     private static void put(List<MonsterBasic>[] pool, MonsterBasic basic)
     {

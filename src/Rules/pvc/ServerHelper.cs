@@ -15,7 +15,7 @@ public partial class ServerHelper
     public bool recordsBattles = true;
 
     /// <summary>A fixed computer player; takes the place of the seated ones.</summary>
-    public Player robot;
+    public Player? robot;
     public int robotLevel;
 
     /// <summary>When not zero, the round that the next round end jumps to.</summary>
@@ -23,8 +23,8 @@ public partial class ServerHelper
     public bool constKingSkill;
 
     /// <summary>Published last, with all its players: the main thread steps it.</summary>
-    public volatile OstrelRobotIF ostrelRobot;
-    public OstrelTableIF lt;
+    public volatile OstrelRobotIF? ostrelRobot;
+    public OstrelTableIF? lt;
 
     /// <summary>Apart from the battle's own generator: two devices draw differently. Used from two threads.</summary>
     private readonly Lock drawing = new();

@@ -50,7 +50,7 @@ public sealed partial class KingRec
         each(static side => side.treats, (side, e) =>
         {
             showMine(e.player);
-            if (Record.Instance.isOfLocalServer)
+            if (Record.Instance is { isOfLocalServer: true })
             {
                 PvcResponseHandler.Instance.treatKing(side, e.player);
             }
@@ -76,7 +76,7 @@ public sealed partial class KingRec
     private static void cast(KingPos side, int round, DetailInStep.Skill skill)
     {
         var (name, direction) = (getSkillName(skill.type), new AstarDef.V2(skill.dirX, skill.dirZ));
-        if (!Record.Instance.isOfLocalServer)
+        if (Record.Instance is not { isOfLocalServer: true })
         {
             KingBattle.Instance.doPerformMagic(side, round, name, direction.x, direction.z, null);
             return;

@@ -50,6 +50,6 @@ public sealed partial class KingRec
     private static short frame => (short)Logger.frameID_;
 
     /// <summary>None where the step has lasted longer than a record can tell.</summary>
-    private DetailInStep.Side getSide(int round, byte step, KingPos kingPos) =>
+    private DetailInStep.Side? getSide(int round, byte step, KingPos kingPos) =>
         Logger.frameID_ > short.MaxValue ? null : getDetail(round, step).side(kingPos);
 }

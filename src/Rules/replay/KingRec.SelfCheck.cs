@@ -25,8 +25,8 @@ public sealed partial class KingRec
         var read = new KingRec();
         read.unpack(buffer, Record.Version);
 
-        var (skills, detail) = (read.skillInfos_.First.Value, read.details_[0]);
-        check("skills", (Round, skillNames[1], skillNames[2], 4), (skills.saveRound, skills.eSkillNames.First.Value, skills.wSkillNames.First.Value, skills.startRounds.First.Value));
+        var (skills, detail) = (read.skillInfos_.First!.Value, read.details_[0]);
+        check("skills", (Round, skillNames[1], skillNames[2], 4), (skills.saveRound, skills.eSkillNames.First?.Value, skills.wSkillNames.First?.Value, skills.startRounds.First?.Value));
         check("step", (Round, Step), (detail.round, detail.step));
         var (before, after) = (written.details_[0].side(KingPos.West), detail.side(KingPos.West));
         check("control", of(before.ctrls, static e => (e.frame, e.player)), of(after.ctrls, static e => (e.frame, e.player)));
@@ -39,8 +39,8 @@ public sealed partial class KingRec
         check("treatment", of(before.treats, static e => (e.frame, e.player)), of(after.treats, static e => (e.frame, e.player)));
     }
 
-    private static TValues of<T, TValues>(List<T> entries, Func<T, TValues> values) => entries.Count == 1 ? values(entries[0]) : default;
+    private static TValues? of<T, TValues>(List<T> entries, Func<T, TValues> values) => entries.Count == 1 ? values(entries[0]) : default;
 
     private static void check<T>(string what, T expected, T actual) =>
-        Logger.Assert(expected.Equals(actual), $"{what}: {expected} written, {actual} read");
+        Logger.Assert(Equals(expected, actual), $"{what}: {expected} written, {actual} read");
 }

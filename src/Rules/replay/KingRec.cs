@@ -54,7 +54,7 @@ public sealed partial class KingRec
     public readonly LinkedList<SkillInfo> skillInfos_ = [];
     public readonly List<DetailInStep> details_ = [];
 
-    public static KingRec Instance { get => Battle.Current.kingRecord; set => Battle.Current.kingRecord = value; }
+    public static KingRec? Instance { get => Battle.Current.kingRecord; set => Battle.Current.kingRecord = value; }
 
     public static KingRec createInstance() => Instance = new KingRec();
 

@@ -19,7 +19,7 @@ public sealed partial class Record
     public int curFrame;
 
     /// <summary>Stands for a fight in which nothing was recorded.</summary>
-    private RecordDetail battleStepDetail;
+    private RecordDetail? battleStepDetail;
 
     /// <summary>The played battle has come to its end.</summary>
     public bool isOver { get; private set; }
@@ -137,16 +137,16 @@ public sealed partial class Record
         || detail.rbes.Exists(end => end.frame >= frame) || detail.rres.Exists(end => end.frame >= frame);
 
     /// <summary>What was recorded for the table's round and step.</summary>
-    private RecordDetail getReplayDetail()
+    private RecordDetail? getReplayDetail()
     {
-        var now = table.roundInfo;
+        var now = table!.roundInfo;
         var found = details_.Find(detail => detail.round == now.curround_ && detail.step == now.step_);
         return found ?? (battleStepDetail?.round == now.curround_ && battleStepDetail.step == now.step_ ? battleStepDetail : null);
     }
 
     private static void replay(RecordDetail detail, short frame)
     {
-        KingRec.Instance.fixedUpdate(detail.round, detail.step, frame);
+        KingRec.Instance?.fixedUpdate(detail.round, detail.step, frame);
         detail.play(frame);
     }
 

@@ -7,7 +7,7 @@ public sealed partial class Record
     private const int MostBytes = 4 << 20;
 
     /// <summary>The record with its kings' part; none for a battle that can't be packed. A battle's end never fails for it.</summary>
-    public byte[] toBytes()
+    public byte[]? toBytes()
     {
         if (details_.Count > short.MaxValue)
         {
@@ -22,7 +22,7 @@ public sealed partial class Record
                 return null;
             }
 
-            KingRec.Instance.pack(buf);
+            KingRec.Instance?.pack(buf);
             return buf.copy();
         }
         catch (Exception failure) when (failure is IndexOutOfRangeException or ArgumentException)
@@ -46,7 +46,7 @@ public sealed partial class Record
     }
 
     /// <summary>The player can watch his battle again, however it ended.</summary>
-    public void keepOnDevice(List<PlayerManager.IDAndCount> sortIDACs)
+    public void keepOnDevice(List<PlayerManager.IDAndCount>? sortIDACs)
     {
         if (toBytes() is not { } bytes)
         {
@@ -67,7 +67,7 @@ public sealed partial class Record
 
     private RecordPack describe(List<PlayerManager.IDAndCount> sortIDACs) => new()
     {
-        id_ = table.teamGrounpID,
+        id_ = table!.teamGrounpID,
         ruleid_ = table.ruleID,
         lastround_ = table.roundInfo.curround_,
         roundstep_ = table.roundInfo.step_,

@@ -18,14 +18,14 @@ public sealed partial class Record
     /// <summary>One for each round and step, in the order of their first event.</summary>
     public readonly List<RecordDetail> details_ = [];
 
-    public RecordDetail.RecStart startInfo;
-    public RecordDetail.RecShowdown showdown;
+    public RecordDetail.RecStart startInfo = null!;
+    public RecordDetail.RecShowdown showdown = null!;
 
     /// <summary>Length of the battle in seconds.</summary>
     public int duration;
 
     /// <summary>Of the running battle; none where nothing is recorded or played back.</summary>
-    public static Record Instance { get => Battle.Current.record; set => Battle.Current.record = value; }
+    public static Record? Instance { get => Battle.Current.record; set => Battle.Current.record = value; }
 
     /// <summary>Appends the battle to a buffer. False for a battle that has no beginning or no end yet.</summary>
     public bool pack(NetBuf buf)

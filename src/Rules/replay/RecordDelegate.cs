@@ -5,9 +5,9 @@ public partial class RecordDelegate
 {
     public delegate void GetRecordsResponse(LinkedList<RecordPack> records);
 
-    private static RecordDelegate ins_;
+    private static RecordDelegate? ins_;
 
-    public GetRecordsResponse getRecordsResponse;
+    public GetRecordsResponse? getRecordsResponse;
 
     public static RecordDelegate Instance => ins_ ??= new RecordDelegate();
 

@@ -46,8 +46,8 @@ public sealed partial class RecordDetail
     public sealed class RecPlayer : IRecorded
     {
         public long playerID;
-        public string playerName;
-        public string avatarName;
+        public string? playerName;
+        public string? avatarName;
         public byte position;
         public int golds, lumber, militaryExploit, troops, techs, incomes, foods, maxFoods, bonusPercents, cutLumberPerTimes;
         public int level, wins, losts, exp, expthr;
@@ -153,7 +153,7 @@ public sealed partial class RecordDetail
     {
         public long playerID;
         public byte position;
-        public string name;
+        public string? name;
         public byte spiritMedal, powerfullMedal, woodhighestMedal, killMedal, mvpMedal;
         public int exploit, lumber, troops, spirit, techefficiency, totalIncome;
         public byte win;
@@ -181,7 +181,7 @@ public sealed partial class RecordDetail
         {
             playerid_ = playerID,
             position_ = position,
-            name_ = name,
+            name_ = name ?? "",
             spiritmedal_ = spiritMedal,
             powerfullmedal_ = powerfullMedal,
             woodhighestmedal_ = woodhighestMedal,

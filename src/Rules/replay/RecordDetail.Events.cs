@@ -68,9 +68,9 @@ public sealed partial class RecordDetail
         public short mID;
         public int xPoint, zPoint;
         public int level;
-        public HeroEuipment equipment;
+        public HeroEuipment? equipment;
 
-        public MonsterBasic basic; // of the game data; none for an unknown kind
+        public MonsterBasic? basic; // of the game data; none for an unknown kind
 
         public override void exchange(RecordStream stream)
         {
@@ -268,7 +268,7 @@ public sealed partial class RecordDetail
     /// <summary>The fighters that the local player may build.</summary>
     public sealed class RecProphesy : RecEvent
     {
-        public LinkedList<string> canBuildMonsters;
+        public LinkedList<string>? canBuildMonsters;
         public int cardCount;
         public int prophesyIndex;
 
@@ -293,11 +293,11 @@ public sealed partial class RecordDetail
             canBuildMonsters = count > 0 ? [] : null;
             for (var i = 0; i < count; i++)
             {
-                string name = null;
+                string? name = null;
                 stream.exchange(ref name);
                 if (name != null)
                 {
-                    canBuildMonsters.AddLast(name);
+                    canBuildMonsters!.AddLast(name);
                 }
             }
         }

@@ -8,9 +8,9 @@ public sealed partial class RecordDetail
     /// <summary>How far each list has been played, in the order in which <see cref="play"/> asks.</summary>
     private readonly int[] played_ = new int[14];
 
-    public RecBuildEnd takeBuildEnd(short frame) => buildEnds_ < rbes.Count && rbes[buildEnds_].frame == frame ? rbes[buildEnds_++] : null;
+    public RecBuildEnd? takeBuildEnd(short frame) => buildEnds_ < rbes.Count && rbes[buildEnds_].frame == frame ? rbes[buildEnds_++] : null;
 
-    public RecRoundEnd takeRoundEnd(short frame) => roundEnds_ < rres.Count && rres[roundEnds_].frame == frame ? rres[roundEnds_++] : null;
+    public RecRoundEnd? takeRoundEnd(short frame) => roundEnds_ < rres.Count && rres[roundEnds_].frame == frame ? rres[roundEnds_++] : null;
 
     /// <summary>Brings everything of a frame into the battle, and tells the view what its own player is about to do.</summary>
     public void play(short frame)
@@ -84,7 +84,7 @@ public sealed partial class RecordDetail
                 continue;
             }
 
-            if (created.playerPos != me || !created.basic.isPlayerMonster)
+            if (created.playerPos != me || created.basic is not { isPlayerMonster: true })
             {
                 continue;
             }

@@ -31,7 +31,7 @@ public sealed partial class RecordDetail : IRecorded
     public readonly List<RecMovePalyerMonster> rmpms = [];
 
     /// <summary>None where nothing was selected.</summary>
-    public RecSelectMonster rsm;
+    public RecSelectMonster? rsm;
 
     /// <summary>The logic frames of the step: its build time and its battle.</summary>
     public int roundFrame => (rbes.Count > 0 ? rbes[0].frame : 0) + (rres.Count > 0 ? rres[0].frame : 0);

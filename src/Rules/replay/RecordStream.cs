@@ -58,7 +58,7 @@ public sealed class RecordStream(NetBuf buf, bool reading)
     }
 
     /// <summary>A missing text stays missing.</summary>
-    public void exchange(ref string value)
+    public void exchange(ref string? value)
     {
         if (!reading)
         {

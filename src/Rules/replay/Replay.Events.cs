@@ -48,7 +48,7 @@ public static partial class Replay
 
         var place = new V2(cm.xPoint, cm.zPoint);
         Monster monster;
-        if (cm.basic.type == MonsterBasic.Type.HERO)
+        if (cm.basic!.type == MonsterBasic.Type.HERO)
         {
             monster = new Hero(cm.monsterID, cm.basic, builder.eastOrWest, cm.playerPos);
             monster.upgrade(cm.level, cm.equipment?.toPack(), place, false);
@@ -162,7 +162,7 @@ public static partial class Replay
         var killer = dm.srcMonsterID == 0 ? null : table.getMonsterFromLogic(dm.srcMonsterID);
         foreach (var computer in killer?.skillComputers ?? [])
         {
-            computer.fightEndComputeForDead(killer, dead, null);
+            computer.fightEndComputeForDead(killer!, dead, null);
         }
 
         if (dead.isSystemMonster && table.roundInfo.step_ != (byte)CommandLayer.RoundStep.PK && dm.playerID != (long)myPlayer.eastOrWest)
@@ -174,7 +174,7 @@ public static partial class Replay
     public static void notifyRoundBegin(RecordDetail.RecRoundBegin rrb)
     {
         var round = table.roundInfo;
-        var level = gameData.getLevelInfo(round.curround_);
+        var level = gameData.getLevelInfo(round.curround_)!;
         BattleLogicDelegate.Instance.startRound(level, round.step_);
         level.bulidSec = rrb.buildSec;
         battle.postMsg(MsgDir.Logic2UI, MsgID.RoundBegin, MsgLevel.CannotDiscard, true, level, round.step_, System.Diagnostics.Stopwatch.StartNew());

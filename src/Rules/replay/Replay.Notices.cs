@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel;
 
 // Tells the view what the record's own player does, so that it can show the touches that led to it.
@@ -8,7 +10,7 @@ public static partial class Replay
     /// <summary>A hero is chosen in a window first, which takes a second of the time that is left.</summary>
     public static void uiCreateMonster(RecordDetail.CreateMonster cm, int durationFrames)
     {
-        var isHero = cm.basic.type == MonsterBasic.Type.HERO;
+        var isHero = cm.basic!.type == MonsterBasic.Type.HERO;
         var inWindow = isHero ? Record.HeroWndFrames : 0;
         if (durationFrames > inWindow)
         {
@@ -37,21 +39,21 @@ public static partial class Replay
     {
         if (gameData.getMonsterBasic(rsm.mID) is { } chosen)
         {
-            var collected = Record.Instance.startInfo.collectedMonsters.Select(gameData.getMonsterBasic).Where(static kind => kind != null);
+            var collected = Record.Instance!.startInfo.collectedMonsters.Select(gameData.getMonsterBasic).OfType<MonsterBasic>();
             tell(myPlayer, MsgID.RepSelectMonster, chosen.name, collected.Select(static kind => kind.name).ToList());
         }
     }
 
     /// <summary>The unit that an upgrade will replace; none when it isn't there yet.</summary>
-    internal static Monster findUpgraded(RecordDetail.CreateMonster cm) =>
+    internal static Monster? findUpgraded(RecordDetail.CreateMonster cm) =>
         AstarMonsterSearch.searchMonsterInPosition(myKingPos, cm.playerPos, new V2(cm.xPoint, cm.zPoint));
 
-    internal static bool isOf(int monsterID, byte seat, out Monster monster)
+    internal static bool isOf(int monsterID, byte seat, [NotNullWhen(true)] out Monster? monster)
     {
         monster = table.getPlayerByMonsterID(monsterID)?.position == seat ? table.getMonsterFromUI(monsterID) : null;
         return monster != null;
     }
 
-    private static void tell(Player player, MsgID what, params object[] values) =>
+    private static void tell(Player player, MsgID what, params object?[] values) =>
         player.postMsg(MsgDir.Logic2UI, what, MsgLevel.CannotDiscard, false, values);
 }

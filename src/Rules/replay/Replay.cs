@@ -6,11 +6,11 @@ namespace Ostrel;
 public static partial class Replay
 {
     /// <summary>The recorded player that stands for the local one.</summary>
-    public static Player myPlayer { get => Battle.Current.recordedPlayer; set => Battle.Current.recordedPlayer = value; }
+    public static Player myPlayer { get => Battle.Current.recordedPlayer!; set => Battle.Current.recordedPlayer = value; }
 
     private static BattleManager battle => ComputeContext.battleManager;
 
-    private static Table table => battle.table;
+    private static Table table => battle.table!;
 
     private static ScriptDataManager gameData => ComputeContext.scriptDataManager;
 
@@ -97,7 +97,7 @@ public static partial class Replay
 
         if (rre.pkResult == 0)
         {
-            show(MsgType.RoundStatistic, rre.addGoldByKing, myPlayer.incomes, (int)ended.protectKingBonus, slaveGold, (int)ended.bulidSec);
+            show(MsgType.RoundStatistic, rre.addGoldByKing, myPlayer.incomes, (int)ended!.protectKingBonus, slaveGold, (int)ended.bulidSec);
         }
         else if (rre.pkResult == (byte)table.enemyKingPos)
         {
@@ -148,8 +148,8 @@ public static partial class Replay
         var player = new Player
         {
             playerID = recorded.playerID,
-            playerName = recorded.playerName,
-            avatarName = recorded.avatarName,
+            playerName = recorded.playerName ?? "",
+            avatarName = recorded.avatarName ?? "",
             position = recorded.position,
             eastOrWest = (KingPos)recorded.eastOrWest,
             playerType = (Player.PlayerType)recorded.playerType,
@@ -183,6 +183,6 @@ public static partial class Replay
         return player;
     }
 
-    private static void show(MsgType type, params object[] values) =>
+    private static void show(MsgType type, params object?[] values) =>
         battle.postMsg(MsgDir.Logic2UI, MsgID.ShowMsg, MsgLevel.UIMessage, false, [type, .. values]);
 }

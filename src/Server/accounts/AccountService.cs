@@ -26,11 +26,11 @@ internal sealed class AccountService(
     /// <param name="RealNames">Players can prove their names.</param>
     /// <param name="OfficialSite">The settings lead to the game's page.</param>
     /// <param name="Update">A newer version: its number, size, address and SHA-1, with semicolons between them.</param>
-    private sealed record Settings(bool RealNames, bool OfficialSite, string Update)
+    private sealed record Settings(bool RealNames, bool OfficialSite, string? Update)
     {
         private const int Parts = 4;
 
-        public string Update { get; } = Update == null || Update.Split(';').Length >= Parts ? Update
+        public string? Update { get; } = Update == null || Update.Split(';').Length >= Parts ? Update
             : throw new JsonException("\"update\" lacks something: VERSION;SIZE;ADDRESS;SHA-1");
     }
 
@@ -51,7 +51,7 @@ internal sealed class AccountService(
 
     private static LinkedList<NodeInfoPack> Gateways(ClientRequest request)
     {
-        var address = request.Client.Link.LocalAddress;
+        var address = request.Client.Link!.LocalAddress;
         return address.Address.AddressFamily == System.Net.Sockets.AddressFamily.InterNetwork
             ? new([new NodeInfoPack { nodeid_ = request.Client.Link.Node.ID, ip_ = ToNumber(address.Address), port_ = address.Port }])
             : [];
@@ -59,19 +59,24 @@ internal sealed class AccountService(
 
     private static int ToNumber(IPAddress address) => System.Buffers.Binary.BinaryPrimitives.ReadInt32BigEndian(address.GetAddressBytes());
 
-    private void LogIn(ClientRequest request, LoginPack login)
+    private void LogIn(ClientRequest request, LoginPack? login)
     {
-        if (IsTooOld(login?.clientversion_))
+        if (login == null)
+        {
+            throw new Refusal(ErrorCodes.Ec_Bad_UserNamePwd);
+        }
+
+        if (IsTooOld(login.clientversion_))
         {
             throw new Refusal(ErrorCodes.Ec_Update, settings.Read().Update ?? $"{ClientInfo.version};;;");
         }
 
-        switch ((LoginPack.LoginType)(login?.logintype_ ?? byte.MaxValue))
+        switch ((LoginPack.LoginType)login.logintype_)
         {
-            case LoginPack.LoginType.GUEST when !string.IsNullOrEmpty(login.serialnumber_):
+            case LoginPack.LoginType.GUEST when login.serialnumber_ != "":
                 LogInGuest(request, login);
                 break;
-            case LoginPack.LoginType.USERNAME when login.playername_?.Trim() is { Length: > 0 and <= MostNameLength } name && !string.IsNullOrEmpty(login.password_):
+            case LoginPack.LoginType.USERNAME when login.playername_.Trim() is { Length: > 0 and <= MostNameLength } name && login.password_ != "":
                 LogInNamed(request, name, login);
                 break;
             default:
@@ -101,7 +106,7 @@ internal sealed class AccountService(
     private void LogInNamed(ClientRequest request, string name, LoginPack login)
     {
         // One address can't lock another one's player out.
-        var who = $"{request.Client.Link.PeerAddress} {name}";
+        var who = $"{request.Client.Link!.PeerAddress} {name}";
         if (tries.IsReached(who))
         {
             throw new Refusal(ErrorCodes.Ec_Bad_Password, "Too many tries: wait ten minutes.");
@@ -195,7 +200,7 @@ internal sealed class AccountService(
 
     private long Create(ClientRequest request)
     {
-        var address = request.Client.Link.PeerAddress;
+        var address = request.Client.Link!.PeerAddress;
         if (!IPAddress.IsLoopback(address))
         {
             if (newAccounts.IsReached(address.ToString()))

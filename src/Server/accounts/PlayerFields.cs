@@ -8,7 +8,7 @@ internal static class PlayerFields<T>
     private static readonly (FieldInfo From, FieldInfo To)[] shared =
     [
         .. typeof(PlayerInfoPack).GetFields(BindingFlags.Public | BindingFlags.Instance)
-            .Select(field => (From: field, To: typeof(T).GetField(field.Name))).Where(pair => pair.To?.FieldType == pair.From.FieldType),
+            .Where(field => typeof(T).GetField(field.Name)?.FieldType == field.FieldType).Select(field => (field, typeof(T).GetField(field.Name)!)),
     ];
 
     public static void Copy(PlayerInfoPack info, T record)

@@ -88,7 +88,7 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         freeethniclist_ = new LinkedList<short>(economy.FreeRaces),
         collectedmonsters_ = holdings.Fighters(player.ID),
         goodatmst_ = player.Masteries,
-        goodatmstcache_ = player.FighterStatistics,
+        goodatmstcache_ = player.FighterStatistics ?? [],
         exploitinfo_ = ToExploit(ToInfo(player)),
         purchasedouble_ = player.DoubledProducts,
         maintaincemessage_ = [],

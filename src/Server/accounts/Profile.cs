@@ -5,7 +5,7 @@ namespace Ostrel.Server;
 /// <summary>A player as the store knows him.</summary>
 public sealed record Profile(
     long ID, string Name, bool IsNamed, string Image, short Level, int Experience, long Diamonds, long SpiritSouls, long PurchasedDiamonds, int Power,
-    int Wins, int Losses, int Escapes, bool HasNoviceGoods, long Registered, Profile.MedalCounts Medals, string GoodAt, byte[] FighterStatistics, long SpentDiamonds,
+    int Wins, int Losses, int Escapes, bool HasNoviceGoods, long Registered, Profile.MedalCounts Medals, string GoodAt, byte[]? FighterStatistics, long SpentDiamonds,
     long DoubledProducts)
 {
     public const string Columns =

@@ -6,8 +6,8 @@ namespace Ostrel.Server;
 /// </summary>
 /// <param name="Counts">What players do for it, by the names of <see cref="Tallies"/>.</param>
 internal sealed record Activity(
-    int ID, Activity.Kind Type, Activity.Words English, Activity.Words Chinese, string Repeats = null, DateTime? From = null, DateTime? Until = null,
-    string Counts = null, Activity.Step[] Steps = null, Activity.Product[] Products = null, Activity.LotteryRules Lottery = null)
+    int ID, Activity.Kind Type, Activity.Words English, Activity.Words Chinese, string? Repeats = null, DateTime? From = null, DateTime? Until = null,
+    string? Counts = null, Activity.Step[]? Steps = null, Activity.Product[]? Products = null, Activity.LotteryRules? Lottery = null)
 {
     /// <summary>Each run has so many numbers for the marks of what was claimed.</summary>
     public const int StepsPerRun = 100;
@@ -20,13 +20,13 @@ internal sealed record Activity(
 
     /// <param name="Rate">Percent of what was bought, for steps without goods.</param>
     /// <param name="Chest">Players see a chest, and what is in it when they open it.</param>
-    public sealed record Step(int Target, Dictionary<string, int> Goods = null, int Rate = 0, bool Chest = false);
+    public sealed record Step(int Target, Dictionary<string, int>? Goods = null, int Rate = 0, bool Chest = false);
 
     public sealed record Product(int ID, int Number, int Price);
 
     public sealed record LotteryRules(
-        Dictionary<string, int>[] Places, string Ticket = null, int Diamonds = 0, int IntoPot = 0, int FirstPot = 0, int MostTurns = 0,
-        PotShare[] Shares = null, PacketRules RedPacket = null);
+        Dictionary<string, int>[] Places, string? Ticket = null, int Diamonds = 0, int IntoPot = 0, int FirstPot = 0, int MostTurns = 0,
+        PotShare[]? Shares = null, PacketRules? RedPacket = null);
 
     /// <summary>The chance is in thousandths.</summary>
     public sealed record PotShare(int Chance, int Percent);

@@ -15,7 +15,7 @@ internal sealed class LotteryService(
         commands.AnswerPlayer<SpinPond, SpinPond.Answer>(Spin);
     }
 
-    private long PotOf(Activity activity) => activity.Lottery.FirstPot + store.Number("SELECT diamonds FROM lottery_pot WHERE activity = $1", activity.ID);
+    private long PotOf(Activity activity) => activity.Lottery!.FirstPot + store.Number("SELECT diamonds FROM lottery_pot WHERE activity = $1", activity.ID);
 
     private void ChangePot(Activity activity, long diamonds) =>
         store.Change("INSERT INTO lottery_pot (activity, diamonds) VALUES ($1, $2) ON CONFLICT DO UPDATE SET diamonds = diamonds + $2", activity.ID, diamonds);
@@ -24,10 +24,10 @@ internal sealed class LotteryService(
     {
         activityid_ = activity.ID,
         pondleft_ = PotOf(activity),
-        propid_ = activity.Lottery.Ticket == null ? 0 : book[activity.Lottery.Ticket].ID,
-        singlediamond_ = activity.Lottery.Diamonds,
-        maxcount_ = activity.Lottery.MostTurns,
-        activitygoods_ = new LinkedList<GoodsPack>(activity.Lottery.Places.Select(place => GoodsBook.Show(book.Read(place).First()))),
+        propid_ = activity.Lottery!.Ticket == null ? 0 : book[activity.Lottery!.Ticket!].ID,
+        singlediamond_ = activity.Lottery!.Diamonds,
+        maxcount_ = activity.Lottery!.MostTurns,
+        activitygoods_ = new LinkedList<GoodsPack>(activity.Lottery!.Places.Select(place => GoodsBook.Show(book.Read(place).First()))),
         bonuslist_ = new LinkedList<PondDtlPack>(store.List(
             "SELECT id, player, rank, diamonds FROM lottery_win WHERE activity = $1 ORDER BY id DESC LIMIT $2",
             row => new PondDtlPack { bonusid_ = row.GetInt64(0), name_ = players.Find(row.GetInt64(1)).Name, index_ = row.GetByte(2), quantity_ = row.GetInt64(3) },
@@ -39,13 +39,13 @@ internal sealed class LotteryService(
     {
         var activity = activities.Find(request.activityID, Activity.Kind.RedLottery, Activity.Kind.FreeDraw);
         Pay(player, activity, request.payment, request.price);
-        var place = RandomNumberGenerator.GetInt32(activity.Lottery.Places.Length);
-        var goods = holdings.Give(player, book.Read(activity.Lottery.Places[place]));
+        var place = RandomNumberGenerator.GetInt32(activity.Lottery!.Places.Length);
+        var goods = holdings.Give(player, book.Read(activity.Lottery!.Places[place]));
         var (rank, share) = activity.Type == Activity.Kind.RedLottery ? DrawFromPot(player, activity) : (0, null);
-        var ticket = activity.Lottery.Ticket == null ? default : book[activity.Lottery.Ticket];
+        var ticket = activity.Lottery!.Ticket == null ? default : book[activity.Lottery!.Ticket!];
         return new SpinPond.Answer(
             activity.ID, place + 1, rank, goods, new LinkedList<GoodsPack>(share == null ? [] : [share]), Describe(activity),
-            activity.Lottery.Ticket == null ? null : new GoodsPack { type_ = (byte)ticket.Type, id_ = ticket.ID, quantity_ = holdings.Count(player, ticket) },
+            activity.Lottery!.Ticket == null ? null : new GoodsPack { type_ = (byte)ticket.Type, id_ = ticket.ID, quantity_ = holdings.Count(player, ticket) },
             holdings.Diamonds(player));
     }
 
@@ -62,13 +62,13 @@ internal sealed class LotteryService(
 
                 break;
             case PayWithTicket:
-                holdings.Take(player, book[activity.Lottery.Ticket], 1);
+                holdings.Take(player, book[activity.Lottery!.Ticket!], 1);
                 break;
-            case PayWithDiamonds when activity.Type == Activity.Kind.RedLottery && seen != activity.Lottery.Diamonds:
+            case PayWithDiamonds when activity.Type == Activity.Kind.RedLottery && seen != activity.Lottery!.Diamonds:
                 throw new Refusal(ErrorCodes.Ec_Price_Changed);
             case PayWithDiamonds when activity.Type == Activity.Kind.RedLottery:
-                holdings.Take(player, GoodsKind.Diamonds, activity.Lottery.Diamonds);
-                ChangePot(activity, activity.Lottery.IntoPot);
+                holdings.Take(player, GoodsKind.Diamonds, activity.Lottery!.Diamonds);
+                ChangePot(activity, activity.Lottery!.IntoPot);
                 break;
             default:
                 throw new Refusal();
@@ -76,10 +76,10 @@ internal sealed class LotteryService(
     }
 
     /// <summary>The rank of a share counts from 1; 0 means none.</summary>
-    private (int Rank, GoodsPack Share) DrawFromPot(long player, Activity activity)
+    private (int Rank, GoodsPack? Share) DrawFromPot(long player, Activity activity)
     {
         var luck = RandomNumberGenerator.GetInt32(Thousandths);
-        foreach (var (i, share) in activity.Lottery.Shares.Index())
+        foreach (var (i, share) in activity.Lottery!.Shares!.Index())
         {
             if (luck < share.Chance)
             {

@@ -11,7 +11,7 @@ internal sealed class RedPacketService(Store store, Players players, Holdings ho
 
     public void Send(long sender, Activity activity) => store.Change(
         "INSERT INTO red_packet (id, activity, sender, shares) VALUES ($1, $2, $3, $4)",
-        news.Tell(News.Kind.RedPacket, sender, activity.Lottery.RedPacket.Package), activity.ID, sender, activity.Lottery.RedPacket.Shares);
+        news.Tell(News.Kind.RedPacket, sender, activity.Lottery!.RedPacket!.Package), activity.ID, sender, activity.Lottery!.RedPacket!.Shares);
 
     /// <summary>Who comes too late, or again, gets nothing but the list of the others.</summary>
     private GrabRedPacket.Answer Grab(long player, GrabRedPacket request)
@@ -22,7 +22,7 @@ internal sealed class RedPacketService(Store store, Players players, Holdings ho
             return new GrabRedPacket.Answer(request.activityID, request.packetID, null, null, packet);
         }
 
-        var rules = activities.Find((int)store.Number("SELECT activity FROM red_packet WHERE id = $1", request.packetID), Activity.Kind.RedLottery).Lottery.RedPacket;
+        var rules = activities.Find((int)store.Number("SELECT activity FROM red_packet WHERE id = $1", request.packetID), Activity.Kind.RedLottery).Lottery!.RedPacket!;
         var diamonds = Random.Shared.Next(rules.Least, rules.Most + 1);
         store.Change("INSERT INTO red_packet_share (packet, player, diamonds, place) VALUES ($1, $2, $3, $4)", request.packetID, player, diamonds, packet.rplist_.Count);
         holdings.Give(player, GoodsKind.Diamonds, diamonds);
@@ -34,7 +34,7 @@ internal sealed class RedPacketService(Store store, Players players, Holdings ho
     private static GoodsPack Share(long diamonds) =>
         new() { type_ = (byte)GoodsKind.Diamonds.Type, id_ = GoodsKind.Diamonds.ID, quantity_ = diamonds, addedquantity_ = diamonds };
 
-    private RedPackagePack Describe(long id) => store.List("SELECT sender, shares FROM red_packet WHERE id = $1", row => (Sender: row.GetInt64(0), Shares: row.GetInt32(1)), id)
+    private RedPackagePack? Describe(long id) => store.List("SELECT sender, shares FROM red_packet WHERE id = $1", row => (Sender: row.GetInt64(0), Shares: row.GetInt32(1)), id)
         .Select(packet =>
         {
             var taken = store.List(

@@ -21,7 +21,7 @@ internal sealed class BattleService : IDisposable
     private readonly BattleRewards rewards;
     private readonly ScriptDataManager data;
     private readonly string node;
-    private readonly Action<FightJob, Action<FightResult>> judge;
+    private readonly Action<FightJob, Action<FightResult?>>? judge;
     private readonly double pace;
     private readonly Timer timer;
 
@@ -41,13 +41,13 @@ internal sealed class BattleService : IDisposable
     private int lastRoom, group;
 
     /// <summary>Waits for the last battle to end.</summary>
-    private Action whenOver;
+    private Action? whenOver;
     private DateTime lastBattle;
 
     /// <summary>There is no battle, so it looks seldom.</summary>
     private bool isResting;
 
-    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, ScriptDataManager data, string node, double pace, Referees referees)
+    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, ScriptDataManager data, string node, double pace, Referees? referees)
     {
         this.pace = pace;
         this.server = server;
@@ -91,7 +91,7 @@ internal sealed class BattleService : IDisposable
 
             foreach (var other in table.Seats.Where(other => other.IsPlaying && (chat.receivers != ToOwnSide || other.Side == seat.Side)))
             {
-                Tell(other, new SendBattleChat.Broadcast(seat.PlayerID, chat.contentType, chat.content, chat.receivers));
+                Tell(other, new SendBattleChat.Broadcast(seat.PlayerID, chat.contentType, chat.content ?? [], chat.receivers));
             }
 
             request.Answer();
@@ -101,7 +101,7 @@ internal sealed class BattleService : IDisposable
     }
 
     /// <summary>A battle is over, and everybody has what he earned.</summary>
-    public event Action<BattleTable> Finished;
+    public event Action<BattleTable>? Finished;
 
     /// <summary>Those that are fought now.</summary>
     public int Count => tables.Count;
@@ -168,7 +168,7 @@ internal sealed class BattleService : IDisposable
             return false;
         }
 
-        seats[player].Seat.Call();
+        seats[player].Seat.Call?.Invoke();
         return true;
     }
 
@@ -379,7 +379,7 @@ internal sealed class BattleService : IDisposable
     {
         if (seat.Result != null)
         {
-            Tell(seat, seat.Result);
+            Tell(seat, seat.Result!);
         }
     }
 
@@ -495,7 +495,7 @@ internal sealed class BattleService : IDisposable
         Remember(table);
         foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
         {
-            Tell(seat, seat.Result);
+            Tell(seat, seat.Result!);
         }
     }
 

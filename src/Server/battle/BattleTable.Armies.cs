@@ -14,10 +14,10 @@ internal sealed partial class BattleTable
     private MapPlan Map => (Rule == OstrelTable.OneAgainstOne ? smallMap : largeMap).Value;
 
     public void Build(Seat seat, BuildFighter order) =>
-        Enter(seat, 0, order.monster, order.round, () => new BuildFighter.Notice(seat.PlayerID, order.monster, order.round, order.gold, order.food, order.troops));
+        Enter(seat, 0, order.monster, order.round, () => new BuildFighter.Notice(seat.PlayerID, order.monster!, order.round!, order.gold, order.food, order.troops));
 
     public void Upgrade(Seat seat, UpgradeFighter order) =>
-        Enter(seat, order.fromMonsterID, order.monster, order.round, () => new UpgradeFighter.Notice(seat.PlayerID, order.fromMonsterID, order.monster, order.round, order.gold, order.food, order.troops));
+        Enter(seat, order.fromMonsterID, order.monster, order.round, () => new UpgradeFighter.Notice(seat.PlayerID, order.fromMonsterID, order.monster!, order.round!, order.gold, order.food, order.troops));
 
     public void Move(Seat seat, MoveFighter order)
     {
@@ -48,12 +48,12 @@ internal sealed partial class BattleTable
     public void SendWoodMonster(Seat seat, SendWoodMonster order)
     {
         CheckOwn(seat, order.monster?.id_);
-        if (data.monsterBasicDic.GetValueOrDefault(order.monster.name_ ?? "") is not { isWoodMonster: true } kind || !seat.Ledger.CanPayLumber(kind.lumber))
+        if (data.monsterBasicDic.GetValueOrDefault(order.monster!.name_) is not { isWoodMonster: true } kind || !seat.Ledger!.CanPayLumber(kind.lumber))
         {
             throw new Refusal();
         }
 
-        TellAll(new SendWoodMonster.Notice(seat.PlayerID, new LinkedList<WoodMonsterPack>([Send(seat, order.monster)]), order.round, order.lumber, order.income));
+        TellAll(new SendWoodMonster.Notice(seat.PlayerID, new LinkedList<WoodMonsterPack>([Send(seat, order.monster)]), order.round ?? RoundNow(), order.lumber, order.income));
     }
 
     private bool IsInField(Seat seat, PlayerMonsterPack unit) => Map.seatOf(seat.Position).holds(new AstarDef.V2(unit.xpoint_, unit.zpoint_));
@@ -67,7 +67,7 @@ internal sealed partial class BattleTable
     }
 
     /// <summary>Who orders something in the last moment may be heard after it. What he has got then is in his report.</summary>
-    private void Enter(Seat seat, int replaced, PlayerMonsterPack unit, RoundInfoPack round, Func<Message> toNotice)
+    private void Enter(Seat seat, int replaced, PlayerMonsterPack? unit, RoundInfoPack? round, Func<Message> toNotice)
     {
         CheckOwn(seat, unit?.id_);
         if (replaced != 0)
@@ -75,7 +75,7 @@ internal sealed partial class BattleTable
             CheckOwn(seat, replaced);
         }
 
-        if (!seat.Ledger.MayHave(unit.name_) || !IsInField(seat, unit))
+        if (unit == null || !seat.Ledger!.MayHave(unit.name_) || !IsInField(seat, unit))
         {
             throw new Refusal();
         }

@@ -56,7 +56,7 @@ internal sealed partial class BattleTable
                 round.step_ = (byte)(Step is RoundStep.PK or RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
             }
 
-            tell(seat, seat.RoundEnd with { round = round, kings = IsFighting ? kingsAtFight : KingsNow() });
+            tell(seat, seat.RoundEnd with { round = round, kings = IsFighting ? kingsAtFight! : KingsNow() });
             if (IsFighting)
             {
                 tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
@@ -96,6 +96,6 @@ internal sealed partial class BattleTable
         bonuspercent_ = 100,
         _cardscount = seat.Cards,
         _collectedmonsters = new LinkedList<MonsterCollectPack>(
-            seat.Kinds.Select(kind => data.getMonsterBasic(kind)).Where(kind => kind != null).Select(kind => new MonsterCollectPack { mstname_ = kind.name })),
+            seat.Kinds.Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(kind => new MonsterCollectPack { mstname_ = kind.name })),
     };
 }

@@ -80,17 +80,17 @@ internal sealed partial class BattleTable
             syncinfo_ = report.syncinfo_,
         };
         var stray = army.myplayermonsters_.FirstOrDefault(unit => !IsInField(seat, unit));
-        if ((stray == null ? seat.Ledger.Doubt(army) : $"a fighter at {stray.xpoint_} {stray.zpoint_}, outside of his field") is { } doubt)
+        if ((stray == null ? seat.Ledger!.Doubt(army) : $"a fighter at {stray.xpoint_} {stray.zpoint_}, outside of his field") is { } doubt)
         {
             Console.Error.WriteLine($"Room {Room} round {Round} {Step}: player {seat.PlayerID} claims {doubt}.");
             seat.Army.mywoodmonsters_ = [];
-            seat.Ledger.Wait();
+            seat.Ledger!.Wait();
             return;
         }
 
-        seat.Ledger.Take(army);
+        seat.Ledger!.Take(army);
         seat.Army = army;
-        seat.Resources = army.syncinfo_;
+        seat.Resources = army.syncinfo_!;
     }
 
     public void ReportBattle(Seat seat, ReportBattle report)
@@ -224,7 +224,7 @@ internal sealed partial class BattleTable
         }
 
         var report = Choose(reports);
-        FinishFight(Step == RoundStep.PK ? ResultOf(report) : (byte)0, report?.Report.kills ?? []);
+        FinishFight(Step == RoundStep.PK ? ResultOf(report) : (byte)0, report?.Report?.kills ?? []);
     }
 
     private void FinishFight(byte result, IEnumerable<SyncPack> kills)
@@ -244,7 +244,7 @@ internal sealed partial class BattleTable
 
     private void EndRound(IEnumerable<SyncPack> kills, bool wasPK, byte result)
     {
-        var ended = data.getLevelInfo(wasPK ? -Round : Round);
+        var ended = data.getLevelInfo(wasPK ? -Round : Round)!;
         var kingGold = new[] { KingPos.East, KingPos.West }.ToDictionary(
             side => side, side => wasPK ? 0 : dead.Values.Where(monster => monster.playerid_ == (long)side).Sum(monster => monster.gold_) / Math.Max(1, Playing.Count(seat => seat.Side == side)));
         var resources = new Dictionary<long, SyncPack>();
@@ -264,7 +264,7 @@ internal sealed partial class BattleTable
             }
             else
             {
-                pack.gold_ = seat.Ledger.EndFight(pack.gold_, killed, earned, Bounty());
+                pack.gold_ = seat.Ledger!.EndFight(pack.gold_, killed, earned, Bounty());
             }
 
             resources[seat.PlayerID] = seat.Resources = pack;
@@ -290,8 +290,8 @@ internal sealed partial class BattleTable
     /// <summary>More than all that walked the lanes can have brought one player, skills and all.</summary>
     private int Bounty()
     {
-        var creeps = data.getLevelInfo(Round);
-        return 1000 + (4 * ((creeps.number * Lineup.Both(OstrelTable.FourAgainstFour).Length * (data.getMonsterBasic(creeps.monsterName)?.gold ?? 0)) + woodMonsters.Sum(monster => data.getMonsterBasic(monster.name_).gold)));
+        var creeps = data.getLevelInfo(Round)!;
+        return 1000 + (4 * ((creeps.number * Lineup.Both(OstrelTable.FourAgainstFour).Length * (data.getMonsterBasic(creeps.monsterName)?.gold ?? 0)) + woodMonsters.Sum(monster => data.getMonsterBasic(monster.name_)!.gold)));
     }
 
     /// <summary>
@@ -299,11 +299,11 @@ internal sealed partial class BattleTable
     /// were built.
     /// </summary>
     private int SlaveGold(Seat seat) => IsJudged
-        ? judged.Earnings.FirstOrDefault(earning => earning.PlayerID == seat.PlayerID)?.SlaveGold ?? 0
-        : data.scriptData.slave?.payFor([.. seat.Army.myplayermonsters_.Select(static unit => unit.name_)]) ?? 0;
+        ? judged!.Earnings.FirstOrDefault(earning => earning.PlayerID == seat.PlayerID)?.SlaveGold ?? 0
+        : data.scriptData.slave.payFor([.. seat.Army.myplayermonsters_.Select(static unit => unit.name_)]);
 
     /// <summary>Nobody's report is a draw.</summary>
-    private static byte ResultOf(Seat seat) => seat?.Report switch
+    private static byte ResultOf(Seat? seat) => seat?.Report switch
     {
         null or { myMonsters: 0, enemyMonsters: 0 } => RoundPay.Draw,
         { myMonsters: 0 } => (byte)KingBattle.opposite(seat.Side),
@@ -314,7 +314,7 @@ internal sealed partial class BattleTable
     /// What most clients say holds. Between equally many those count who have seen the whole battle, and then the lowest seat. The log
     /// names the first difference.
     /// </summary>
-    private Seat Choose(Seat[] reports)
+    private Seat? Choose(Seat[] reports)
     {
         var opinions = reports.OrderBy(seat => (seat.HasReturned, seat.Position)).GroupBy(seat => string.Join(' ', CountsOf(seat)))
             .OrderByDescending(seats => seats.Count()).Select(seats => seats.First()).ToArray();
@@ -335,7 +335,7 @@ internal sealed partial class BattleTable
         }
     }
 
-    private IEnumerable<string> CountsOf(Seat seat) => CountsOf(Step == RoundStep.PK ? ResultOf(seat) : (byte)0, seat.Report.kills ?? []);
+    private IEnumerable<string> CountsOf(Seat seat) => CountsOf(Step == RoundStep.PK ? ResultOf(seat) : (byte)0, seat.Report?.kills ?? []);
 
     private static IEnumerable<string> CountsOf(byte result, IEnumerable<SyncPack> kills) =>
         kills.OrderBy(kills => kills.playerid_).Select(kills => $"player {kills.playerid_} earned {kills.killmonstergold_}").Prepend($"result {result}");

@@ -16,10 +16,10 @@ internal sealed partial class BattleTable
     private static readonly TimeSpan Foresight = TimeSpan.FromSeconds(1);
 
     /// <summary>None where the players are believed, as in a game for one.</summary>
-    private readonly Action<FightJob, Action<FightResult>> judge;
+    private readonly Action<FightJob, Action<FightResult?>>? judge;
 
-    private FightJob job;
-    private FightResult judged;
+    private FightJob? job;
+    private FightResult? judged;
 
     /// <summary>So many of the kings' orders are in the result, and have to be before it tells of the kings again.</summary>
     private int judgedOrders, healthOrders;
@@ -29,7 +29,7 @@ internal sealed partial class BattleTable
     /// <summary>Nobody reports better than the referee, unless he fails.</summary>
     private bool IsJudged => judge != null && job != null;
 
-    private FightResult.Health HealthIn(TimeSpan time) => judged.At(FrameIn(time));
+    private FightResult.Health HealthIn(TimeSpan time) => judged!.At(FrameIn(time));
 
     private void BeginJudging()
     {
@@ -47,7 +47,7 @@ internal sealed partial class BattleTable
         var (fight, orders) = (sequence, kingOrders.Count);
         isJudging = true;
         nextJudging = Clock.Steady + JudgeEvery;
-        judge(job.With(kingOrders.Select(order => order.Order)), result =>
+        judge!(job!.With(kingOrders.Select(order => order.Order)), result =>
         {
             if (sequence != fight)
             {

@@ -48,13 +48,13 @@ internal sealed partial class BattleTable
         return KindOf(attack.id_) is { } kind && isOfSide != kind.isWoodMonster && -attack.attack_ <= MostOfAttack * kind.maxAttack;
     }
 
-    private bool CanStrike(MonsterAttackPack attack) => strikes.Allows(attack.id_, KindOf(attack.id_), data.getLevelInfo(Round).number);
+    private bool CanStrike(MonsterAttackPack attack) => strikes.Allows(attack.id_, KindOf(attack.id_)!, data.getLevelInfo(Round)!.number);
 
     /// <summary>Of what walks the lanes in this fight; none for what doesn't.</summary>
-    private MonsterBasic KindOf(int unit) => Table.typeOf(unit) switch
+    private MonsterBasic? KindOf(int unit) => Table.typeOf(unit) switch
     {
         Table.IDType.PlayerCreatedMonster => woodMonsters.Find(monster => monster.id_ == unit) is { } sent ? data.getMonsterBasic(sent.name_) : null,
-        Table.IDType.ComputeMonster => data.getMonsterBasic(data.getLevelInfo(Round).monsterName),
+        Table.IDType.ComputeMonster => data.getMonsterBasic(data.getLevelInfo(Round)!.monsterName),
         _ => null,
     };
 
@@ -70,17 +70,17 @@ internal sealed partial class BattleTable
         };
     }
 
-    public bool Pay(Seat seat, KingMananger.UPKingType type) => PriceOf(type) is var (lumber, income) && seat.Ledger.Spend(lumber, income);
+    public bool Pay(Seat seat, KingMananger.UPKingType type) => PriceOf(type) is var (lumber, income) && seat.Ledger!.Spend(lumber, income);
 
     /// <summary>Two may want a king's last level in the same moment.</summary>
     public void PayBack(Seat seat, KingMananger.UPKingType type)
     {
         var (lumber, income) = PriceOf(type);
-        seat.Ledger.Spend(-lumber, -income);
+        seat.Ledger!.Spend(-lumber, -income);
     }
 
     /// <returns>What the player hears of it; none when the king has the highest level already.</returns>
-    public UpgradeKing.Notice Upgrade(Seat seat, byte type, long operationID)
+    public UpgradeKing.Notice? Upgrade(Seat seat, byte type, long operationID)
     {
         var level = kings[seat.Side].Upgrade((KingMananger.UPKingType)type, Round);
         if (level == 0)
@@ -118,7 +118,7 @@ internal sealed partial class BattleTable
     public KingState KingOf(KingPos side) => kings[side];
 
     /// <summary>None before the round in which kings learn theirs.</summary>
-    public string KingSkill(KingPos side, int round) => round >= rules.KingSkillRound ? kingSkills[side] : null;
+    public string? KingSkill(KingPos side, int round) => round >= rules.KingSkillRound ? kingSkills[side] : null;
 
     /// <summary>Each player may do it once.</summary>
     public void Treat(Seat seat)

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using KingPos = Ostrel.KingBattle.KingPos;
 using RoundStep = Ostrel.CommandLayer.RoundStep;
 
@@ -27,7 +28,7 @@ internal sealed partial class BattleTable
     private StrikeLimit strikes;
 
     public BattleTable(int room, int rule, IReadOnlyList<Seat> seats, ScriptDataManager data, Economy.BattleRules rules, Action<Seat, Message> tell, double pace = double.PositiveInfinity,
-        Action<FightJob, Action<FightResult>> judge = null)
+        Action<FightJob, Action<FightResult?>>? judge = null)
     {
         this.pace = pace;
         Room = room;
@@ -36,9 +37,10 @@ internal sealed partial class BattleTable
         this.data = data;
         this.rules = rules;
         this.tell = tell;
+        strikes = new StrikeLimit(pace);
         this.judge = judge;
         kings = new[] { KingPos.East, KingPos.West }.ToDictionary(
-            side => side, _ => new KingState(data.getMonsterBasic(KingBattle.KingMonsterName), data.scriptData.kingUpgradeInfo));
+            side => side, _ => new KingState(data.getMonsterBasic(KingBattle.KingMonsterName)!, data.scriptData.kingUpgradeInfo));
         computers = new ComputerPlayers(this, data, rules);
         foreach (var seat in seats)
         {
@@ -58,7 +60,7 @@ internal sealed partial class BattleTable
     public IReadOnlyList<Seat> Seats { get; }
 
     /// <summary>The players as they were called together.</summary>
-    public TeamGroupPack Team { get; set; }
+    public TeamGroupPack? Team { get; set; }
 
     /// <summary>For whom the result counts in the races; nobody outside them.</summary>
     public IReadOnlyDictionary<KingPos, long> RaceTeams { get; set; } = new Dictionary<KingPos, long>();
@@ -174,9 +176,9 @@ internal sealed partial class BattleTable
     }
 
     /// <summary>Whatever a seat says of a round and step that isn't the running one is too late.</summary>
-    public bool IsNow(RoundInfoPack round) => round != null && round.curround_ == Round && round.step_ == (byte)Step;
+    public bool IsNow([NotNullWhen(true)] RoundInfoPack? round) => round != null && round.curround_ == Round && round.step_ == (byte)Step;
 
-    public void TellOthers(Seat seat, Message message)
+    public void TellOthers(Seat? seat, Message message)
     {
         foreach (var other in Playing.Where(other => other != seat))
         {
@@ -245,7 +247,7 @@ internal sealed partial class BattleTable
         computers.Begin();
     }
 
-    public int BuildSeconds => data.getLevelInfo(Round).bulidSec;
+    public int BuildSeconds => data.getLevelInfo(Round)!.bulidSec;
 
     public RoundInfoPack RoundNow() => new()
     {

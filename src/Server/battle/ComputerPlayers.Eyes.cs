@@ -32,7 +32,7 @@ internal sealed partial class ComputerPlayers
 
     public string[] getCanBuildMonsters(long playerID) => [.. players[playerID].Seat.Fighters];
 
-    public int[] getHeroTroopsCondition() => data.getHeroUpgradeInfo(OstrelTable.FirstHero).troops;
+    public int[] getHeroTroopsCondition() => data.getHeroUpgradeInfo(OstrelTable.FirstHero)!.troops;
 
     public int getCurrentFeller(long playerID) => players[playerID].Purse.Lumberjacks;
 
@@ -60,7 +60,7 @@ internal sealed partial class ComputerPlayers
 
     public int nowSec() => seconds;
 
-    public OstrelDef.MonsterBasic getMonsterBasic(int type, string name) => OstrelTable.toBasic(data.getMonsterBasic(name));
+    public OstrelDef.MonsterBasic? getMonsterBasic(int type, string name) => OstrelTable.toBasic(data.getMonsterBasic(name));
 
     public RobotData robotData { get => field ??= RobotData.load(); }
 
@@ -90,11 +90,11 @@ internal sealed partial class ComputerPlayers
     {
     }
 
-    public OstrelDef.HashIF<Key, Value> newHash<Key, Value>() => new OstrelTableHash<Key, Value>();
+    public OstrelDef.HashIF<Key, Value> newHash<Key, Value>() where Key : notnull => new OstrelTableHash<Key, Value>();
 
     public OstrelDef.ListIF<Value> newList<Value>() => new OstrelTableList<Value>();
 
-    public OstrelDef.SortedIF<Key, Value> newSorted<Key, Value>() => new OstrelTableSorted<Key, Value>();
+    public OstrelDef.SortedIF<Key, Value> newSorted<Key, Value>() where Key : notnull => new OstrelTableSorted<Key, Value>();
 
     public void log(long playerID, byte position, string msg)
     {

@@ -46,7 +46,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
         {
             foreach (var (id, player) in players)
             {
-                robot.addPlayer(this, id, player.Seat.Position, table.Rule, player.Seat.Level.Value);
+                robot.addPlayer(this, id, player.Seat.Position, table.Rule, player.Seat.Level!.Value);
             }
         }
     }

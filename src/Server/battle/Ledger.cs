@@ -58,7 +58,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     public bool CanPayLumber(int price) => price <= lumber;
 
     /// <summary>Why a report at the end of a build step can't be true; none when it may be.</summary>
-    public string Doubt(MonsterSyncReqPack report)
+    public string? Doubt(MonsterSyncReqPack report)
     {
         var purse = report.syncinfo_;
         var wood = report.mywoodmonsters_.Select(monster => data.getMonsterBasic(monster.name_)).ToArray();
@@ -67,12 +67,12 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         return purse == null ? "no purse"
             : new[] { purse.gold_, purse.lumber_, purse.food_, purse.foodlimit_, purse.troops_, purse.spirit_, purse.techefficiency_, purse.totalincome_ }.Min() < 0 ? "less than nothing"
             : report.myplayermonsters_.FirstOrDefault(unit => !kinds.Contains(unit.name_)) is { } foreign ? $"a {foreign.name_} that he can't build"
-            : report.myplayermonsters_.Count(unit => data.getMonsterBasic(unit.name_).isHero) > 1 ? "two heroes"
-            : report.myplayermonsters_.Any(unit => unit.level_ > (data.getMonsterBasic(unit.name_).isHero ? data.getHeroUpgradeInfo(unit.name_).hps.Length : 1)) ? "a level that doesn't exist"
+            : report.myplayermonsters_.Count(unit => data.getMonsterBasic(unit.name_)!.isHero) > 1 ? "two heroes"
+            : report.myplayermonsters_.Any(unit => unit.level_ > (data.getMonsterBasic(unit.name_)!.isHero ? data.getHeroUpgradeInfo(unit.name_)!.hps.Length : 1)) ? "a level that doesn't exist"
             : Array.Exists(wood, kind => kind?.isWoodMonster != true) ? "a wood monster that doesn't exist"
             : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > costs.maxTechs + 1 ? "too many lumberjacks or technologies"
             : purse.foodlimit_ > costs.maxFoods || FoodFor(report) > Math.Max(purse.foodlimit_, rules.StartFoodLimit) ? $"food for {FoodFor(report)}, with a limit of {purse.foodlimit_}"
-            : purse.lumber_ + now().Lumber + wood.Sum(kind => (long)kind.lumber) > lumber + invested.Lumber + Work(purse)
+            : purse.lumber_ + now().Lumber + wood.Sum(kind => (long)kind!.lumber) > lumber + invested.Lumber + Work(purse)
                 ? $"{purse.lumber_} lumber beside works for {now().Lumber}, after {lumber} beside {invested.Lumber}"
             : purse.totalincome_ > income + BoughtWith(lumber + Work(purse) - purse.lumber_) ? $"an income of {purse.totalincome_}, after {income}"
             : purse.gold_ + now().Gold > gold + invested.Gold + purse.totalincome_ - income + Tolerance
@@ -83,7 +83,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     public void Take(MonsterSyncReqPack report)
     {
-        (gold, lumber, income, invested) = (report.syncinfo_.gold_, report.syncinfo_.lumber_, report.syncinfo_.totalincome_, InvestedIn(report));
+        (gold, lumber, income, invested) = (report.syncinfo_!.gold_, report.syncinfo_.lumber_, report.syncinfo_.totalincome_, InvestedIn(report));
 
         // He may spend what the lumberjacks bring during the fight.
         work = Work(report.syncinfo_);
@@ -129,7 +129,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     private (long Gold, long Lumber) InvestedIn(MonsterSyncReqPack report)
     {
-        var (purse, costs) = (report.syncinfo_, data.scriptData.spriteInfo);
+        var (purse, costs) = (report.syncinfo_!, data.scriptData.spriteInfo);
         var meals = Math.Max(0, purse.foodlimit_ - rules.StartFoodLimit) / costs.upFoodAddFood;
         return (
             WorthOf(report.myplayermonsters_) + ((long)purse.spirit_ * costs.buildGold) + ((long)meals * costs.upFoodNeedGold) + costs.upTechNeedGold.Take(purse.techefficiency_).Sum(static price => price),
@@ -139,19 +139,19 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>What was paid for it.</summary>
     private long WorthOf(IEnumerable<PlayerMonsterPack> army) => army.Sum(unit =>
     {
-        var kind = data.getMonsterBasic(unit.name_);
-        return kind.isHero ? (long)kind.gold + data.getHeroUpgradeInfo(kind.name).golds.Take(unit.level_).Skip(1).Sum() : kind.destroyGold;
+        var kind = data.getMonsterBasic(unit.name_)!;
+        return kind.isHero ? (long)kind.gold + data.getHeroUpgradeInfo(kind.name)!.golds.Take(unit.level_).Skip(1).Sum() : kind.destroyGold;
     });
 
     /// <summary>What army and lumberjacks eat.</summary>
     private int FoodFor(MonsterSyncReqPack report) =>
-        report.myplayermonsters_.Sum(unit => data.getMonsterBasic(unit.name_).destroyFood) + (report.syncinfo_.spirit_ * data.scriptData.spriteInfo.food);
+        report.myplayermonsters_.Sum(unit => data.getMonsterBasic(unit.name_)!.destroyFood) + (report.syncinfo_!.spirit_ * data.scriptData.spriteInfo.food);
 
     /// <summary>Whoever buys technologies, lumberjacks or a hero's levels has to have built for so much before.</summary>
     private int ArmyNeededFor(MonsterSyncReqPack report)
     {
-        var (purse, costs) = (report.syncinfo_, data.scriptData.spriteInfo);
-        return report.myplayermonsters_.Where(unit => data.getMonsterBasic(unit.name_).isHero).SelectMany(hero => data.getHeroUpgradeInfo(hero.name_).troops.Take(hero.level_).Skip(1))
+        var (purse, costs) = (report.syncinfo_!, data.scriptData.spriteInfo);
+        return report.myplayermonsters_.Where(unit => data.getMonsterBasic(unit.name_)!.isHero).SelectMany(hero => data.getHeroUpgradeInfo(hero.name_)!.troops.Take(hero.level_).Skip(1))
             .Concat(costs.upTechNeedTroop.Take(purse.techefficiency_).Select(static troops => (int)troops)).Append(purse.spirit_ > 1 ? costs.buildSpriteNeedTroop : 0).Max();
     }
 }

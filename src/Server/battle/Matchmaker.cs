@@ -13,7 +13,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
     private readonly TimeSpan patience = TimeSpan.FromSeconds(isForOne ? economy.Battle.ComputersAfterSecondsAlone : economy.Battle.ComputersAfterSeconds);
 
     /// <summary>The rooms whose battle has begun; none when all have to wait.</summary>
-    public IReadOnlyCollection<Room> Match(IEnumerable<Room> looking)
+    public IReadOnlyCollection<Room>? Match(IEnumerable<Room> looking)
     {
         // A room with both sides is complete by itself. Race teams meet each other.
         foreach (var kind in looking.GroupBy(room => (room.Rule, room.Mode == Mode.Race, room.IsTraining, room.Mode == Mode.Custom ? room : null)))
@@ -27,7 +27,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
 
             var (west, east) = Pair(Lineup.West(rule).Length, kind);
             Room[] matched = [.. west, .. east];
-            var first = matched.MinBy(room => room.LookingSince);
+            var first = matched.MinBy(room => room.LookingSince)!;
             var mayHaveComputers = (!isRace || isTraining) && Clock.Steady - first.LookingSince > patience;
             if (matched.Sum(room => room.Members.Count) == Lineup.Both(rule).Length || mayHaveComputers)
             {
@@ -106,7 +106,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
             seat.Call();
 
             // Whoever accepts looks for a fast match, and finds this one. The team says that he wants no other.
-            var caller = table.Seats.Where(other => other != seat).MinBy(other => (other.Level != null, other.Side != seat.Side));
+            var caller = table.Seats.Where(other => other != seat).MinBy(other => (other.Level != null, other.Side != seat.Side))!;
             seat.CallBack = () => sessions.Tell(
                 seat.PlayerID, new InviteToTeam.Notice(caller.PlayerID, caller.Player.name_, rule, (byte)Mode.Personal, "", team, 0));
         }
@@ -118,7 +118,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
     private NodeInfoPack NodeFor(Client client) => new()
     {
         nodeid_ = compute.ID,
-        ip_ = BinaryPrimitives.ReadInt32BigEndian(client.Link.LocalAddress.Address.MapToIPv4().GetAddressBytes()),
+        ip_ = BinaryPrimitives.ReadInt32BigEndian(client.Link!.LocalAddress.Address.MapToIPv4().GetAddressBytes()),
         port_ = compute.Port,
     };
 }

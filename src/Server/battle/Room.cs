@@ -18,7 +18,7 @@ internal sealed class Room
     /// <summary>Since when members have had no link.</summary>
     private readonly Dictionary<long, DateTime> lost = [];
 
-    public Room(long id, int rule, Mode mode, PlayerInfoPack host, bool isTraining = false, RaceTeam raceTeam = null)
+    public Room(long id, int rule, Mode mode, PlayerInfoPack host, bool isTraining = false, RaceTeam? raceTeam = null)
     {
         places = mode == Mode.Custom ? Lineup.Both(rule) : Lineup.West(rule);
         host.position_ = places[0];
@@ -33,7 +33,7 @@ internal sealed class Room
             istrain_ = (byte)(isTraining ? 1 : 0),
             playerinfolist_ = new LinkedList<PlayerInfoPack>([host]),
             raceteamid_ = raceTeam?.ID ?? 0,
-            teamnamewest_ = raceTeam?.Name,
+            teamnamewest_ = raceTeam?.Name ?? "",
         };
     }
 

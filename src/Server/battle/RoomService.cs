@@ -49,7 +49,7 @@ internal sealed class RoomService : IDisposable
 
     public void Dispose() => timer.Dispose();
 
-    private Room RoomOf(long player) => rooms.Find(room => room.Has(player));
+    private Room? RoomOf(long player) => rooms.Find(room => room.Has(player));
 
     private Room Need(long player) => RoomOf(player) ?? throw new Refusal(RoomGone, "That room is gone.");
 
@@ -96,9 +96,9 @@ internal sealed class RoomService : IDisposable
         return room;
     }
 
-    private RaceReadyInfoPack CalendarFor(Room room) => room.Mode == Mode.Race ? races.Calendar : null;
+    private RaceReadyInfoPack? CalendarFor(Room room) => room.Mode == Mode.Race ? races.Calendar : null;
 
-    private Room Open(long player, int rule, Mode mode, bool isTraining = false, RaceTeam raceTeam = null)
+    private Room Open(long player, int rule, Mode mode, bool isTraining = false, RaceTeam? raceTeam = null)
     {
         if (battles.IsClosed)
         {

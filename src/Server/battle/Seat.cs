@@ -25,15 +25,15 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     public IReadOnlyCollection<short> Kinds => kinds;
 
     /// <summary>Tells him in the lobby that the table waits for him.</summary>
-    public Action Call { get; set; }
+    public Action? Call { get; set; }
 
     /// <summary>Invites him back: a game that was started anew doesn't know of the table.</summary>
-    public Action CallBack { get; set; }
+    public Action? CallBack { get; set; }
 
     public DateTime NextCallBack { get; set; }
 
     /// <summary>The client that plays here; none until it has joined. He may have another one in the lobby.</summary>
-    public Client Client { get; set; }
+    public Client? Client { get; set; }
 
     /// <summary>Gone for good: nobody waits for him any more.</summary>
     public bool HasLeft { get; set; }
@@ -61,7 +61,7 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     public bool HasReturned { get; set; }
 
     /// <summary>What his client may claim; none for the computer.</summary>
-    public Ledger Ledger { get; init; }
+    public Ledger? Ledger { get; init; }
 
     /// <summary>His heroes with what they wear.</summary>
     public IReadOnlyCollection<HeroEquipmentPack> Heroes { get; init; } = [];
@@ -97,20 +97,20 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     public bool HasBuilt { get; set; }
 
     /// <summary>His last report of a fight that is over; null while he fights.</summary>
-    public ReportBattle Report { get; set; }
+    public ReportBattle? Report { get; set; }
 
     /// <summary>How the latest round ended for him.</summary>
-    public EndRound.Notice RoundEnd { get; set; }
+    public EndRound.Notice? RoundEnd { get; set; }
 
     /// <summary>How the battle ended for him.</summary>
-    public EndBattle.Notice Result { get; set; }
+    public EndBattle.Notice? Result { get; set; }
 
     public bool HasTreatedKing { get; set; }
 
     /// <summary>The tags of all upgrades that he has ordered.</summary>
     public HashSet<long> KingOrders { get; } = [];
 
-    public SyncPack Resources { get; set; }
+    public SyncPack Resources { get; set; } = new();
 
     /// <summary>The latest round in which creeps got through his lane.</summary>
     public int LastLeak { get; set; }
@@ -121,7 +121,7 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>Counts a round by his army against the one that it asks for. Creeps that got through cost him half of it.</summary>
     public void Rate(int round, int askedTroops)
     {
-        var worth = Ostrel.Player.armyExploit(askedTroops, Resources?.troops_ ?? 0, round);
+        var worth = Ostrel.Player.armyExploit(askedTroops, Resources.troops_, round);
         deeds += LastLeak == round ? worth / 2 : worth;
         Merits = deeds / Math.Max(1, round);
     }

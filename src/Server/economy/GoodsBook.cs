@@ -36,7 +36,7 @@ public sealed class GoodsBook
         new() { type_ = (byte)reward.Kind.Type, id_ = reward.Kind.ID, quantity_ = reward.Quantity, addedquantity_ = reward.Quantity };
 
     /// <summary>Throws when nobody could be given that.</summary>
-    public void Check(Dictionary<string, int> goods)
+    public void Check(Dictionary<string, int>? goods)
     {
         foreach (var (kind, quantity) in Read(goods ?? throw new InvalidDataException("Goods are missing.")))
         {

@@ -21,13 +21,13 @@ internal static class RuleFile
         return Parse<T>(Files.ReadAsset(file) ?? throw new InvalidDataException($"{file} is missing"));
     }
 
-    public static T Parse<T>(byte[] text) => JsonSerializer.Deserialize<T>(text, options);
+    public static T Parse<T>(byte[] text) => JsonSerializer.Deserialize<T>(text, options) ?? throw new InvalidDataException("it says nothing");
 
     /// <summary>A list of small numbers; the format's own form would be no numbers.</summary>
     private sealed class NumbersAsBytes : JsonConverter<byte[]>
     {
         public override byte[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            Array.ConvertAll(JsonSerializer.Deserialize<int[]>(ref reader, options), number => checked((byte)number));
+            Array.ConvertAll(JsonSerializer.Deserialize<int[]>(ref reader, options) ?? [], number => checked((byte)number));
 
         public override void Write(Utf8JsonWriter writer, byte[] value, JsonSerializerOptions options) => throw new NotSupportedException();
     }

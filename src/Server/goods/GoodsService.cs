@@ -59,7 +59,7 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
             throw new Refusal();
         }
 
-        var quantity = CheckQuantity(sale.goods.quantity_);
+        var quantity = CheckQuantity(sale.goods!.quantity_);
         var left = holdings.Take(player, kind, quantity);
         var paid = holdings.Give(player, GoodsKind.SpiritSouls, (long)economy.Prices.SaleSpiritSouls * quantity);
         return new SellGoods.Answer(new GoodsPack { type_ = (byte)kind.Type, id_ = kind.ID, quantity_ = left }, paid);

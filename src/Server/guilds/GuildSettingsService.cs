@@ -60,7 +60,7 @@ internal sealed class GuildSettingsService(Store store, Economy economy, Holding
     private void Set(long player, Guild guild, string column, object value, Event kind)
     {
         store.Change($"UPDATE guild SET {column} = $2 WHERE id = $1", guild.ID, value);
-        guilds.Log(guild.ID, kind, player, value.ToString());
+        guilds.Log(guild.ID, kind, player, $"{value}");
     }
 
     private GetGuildLog.Answer ListLog(long player, GetGuildLog request)

@@ -25,7 +25,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
         "SELECT player, guild.name FROM guild_member JOIN guild ON guild.id = guild WHERE player IN (SELECT value FROM json_each($1))",
         row => (Player: row.GetInt64(0), Name: row.GetString(1)), $"[{string.Join(',', players)}]").ToDictionary(row => row.Player, row => row.Name);
 
-    public GuildMember FindMember(long player) =>
+    public GuildMember? FindMember(long player) =>
         store.List($"SELECT {GuildMember.Columns} FROM guild_member WHERE player = $1", GuildMember.Read, player).SingleOrDefault();
 
     public List<GuildMember> Members(long guild) => store.List(
@@ -39,7 +39,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     public GuildMember NeedOther(GuildMember officer, long player) =>
         player != officer.Player && FindMember(player) is { } member && member.Guild == officer.Guild ? member : throw new Refusal(Refusal.Forbidden, "He isn't in your guild.");
 
-    public GuildMember Admit(long player, long guild, Rank rank)
+    public GuildMember? Admit(long player, long guild, Rank rank)
     {
         var entered = Find(guild);
         if (entered.Members >= rules.MembersAt(entered.Level))

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Diagnostics.CodeAnalysis;
 using System.Text;
 
 namespace Ostrel.Server;
@@ -47,7 +48,7 @@ internal sealed record ClientFrame(string Target, string Source, string Gateway,
     }
 
     /// <summary>A command, or null when the bytes are none.</summary>
-    public static ClientFrame Read(ReadOnlySpan<byte> content)
+    public static ClientFrame? Read(ReadOnlySpan<byte> content)
     {
         // Kind, error code, route up to the separator, game id, command id, payload.
         var separator = content.IndexOf((byte)'|');
@@ -83,7 +84,7 @@ internal sealed record ClientFrame(string Target, string Source, string Gateway,
         }
     }
 
-    private static bool TryTake(ref ReadOnlySpan<byte> route, out string field)
+    private static bool TryTake(ref ReadOnlySpan<byte> route, [NotNullWhen(true)] out string? field)
     {
         field = null;
         if (route.IsEmpty || route[0] >= route.Length)

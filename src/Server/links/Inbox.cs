@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Net;
 
 namespace Ostrel.Server;
@@ -35,7 +36,7 @@ internal sealed class Inbox
     public void Add(IPAddress stranger, Action command) => Add(stranger, MostOfAddress, command);
 
     /// <summary>Waits for the next one. False when none will come any more.</summary>
-    public bool Take(out Action action)
+    public bool Take([NotNullWhen(true)] out Action? action)
     {
         lock (gate)
         {

@@ -6,12 +6,12 @@ namespace Ostrel.Server;
 internal abstract class Link(Node node)
 {
     /// <summary>The id that the client gave when it opened the link; null where links aren't opened.</summary>
-    protected string ClientID { get; set; }
+    protected string? ClientID { get; set; }
 
     public Node Node { get; } = node;
 
     /// <summary>Who speaks here, once he has said a word.</summary>
-    public volatile Client Client;
+    public volatile Client? Client;
 
     /// <summary>Where the client reached this server.</summary>
     public abstract IPEndPoint LocalAddress { get; }

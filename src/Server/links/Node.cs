@@ -19,7 +19,7 @@ public sealed class Node : IDisposable
     /// <summary>Enough for a house full of players. This machine may have as many as it likes.</summary>
     private readonly AddressLimit addresses = new(100);
 
-    internal Node(GameServer server, string id, IPAddress address, int port, X509Certificate2 certificate)
+    internal Node(GameServer server, string id, IPAddress address, int port, X509Certificate2? certificate)
     {
         if (certificate == null && !IPAddress.IsLoopback(address))
         {
@@ -36,7 +36,7 @@ public sealed class Node : IDisposable
             listener.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
             listener.Bind(new IPEndPoint(address, port));
             listener.Listen();
-            Port = ((IPEndPoint)listener.LocalEndPoint).Port;
+            Port = ((IPEndPoint)listener.LocalEndPoint!).Port;
             datagrams.Bind(new IPEndPoint(address.AddressFamily == AddressFamily.InterNetwork ? IPAddress.Loopback : IPAddress.IPv6Loopback, Port));
         }
         catch
@@ -56,7 +56,7 @@ public sealed class Node : IDisposable
 
     internal GameServer Server { get; }
 
-    internal X509Certificate2 Certificate { get; }
+    internal X509Certificate2? Certificate { get; }
 
     internal bool IsCompute => ID.StartsWith('C');
 

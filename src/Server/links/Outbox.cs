@@ -71,7 +71,7 @@ internal sealed class Outbox : IDisposable
 
             foreach (var (link, frame) in frames)
             {
-                link?.Send(frame);
+                link.Send(frame);
             }
 
             frames.Clear();

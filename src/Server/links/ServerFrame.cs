@@ -8,7 +8,7 @@ namespace Ostrel.Server;
 /// hear the same content.
 /// </summary>
 /// <param name="Client">None for the links' own talk, which names nobody.</param>
-internal readonly record struct ServerFrame(byte[] Content, string Client = null)
+internal readonly record struct ServerFrame(byte[] Content, string? Client = null)
 {
     private const string GameName = "QVRN", HelloMark = "@ResHello";
 
@@ -21,7 +21,7 @@ internal readonly record struct ServerFrame(byte[] Content, string Client = null
 
     /// <summary>Thousands of answers a second are packed in the same place.</summary>
     [ThreadStatic]
-    private static NetBuf packed;
+    private static NetBuf? packed;
 
     /// <summary>Before each frame stands how long it is.</summary>
     public int Length => sizeof(int) + Content.Length + (Client == null ? 0 : 1 + Client.Length);

@@ -36,9 +36,9 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
     private volatile bool isClosed;
     private volatile Task writing = Task.CompletedTask;
 
-    public override IPEndPoint LocalAddress { get; } = (IPEndPoint)socket.LocalEndPoint;
+    public override IPEndPoint LocalAddress { get; } = (IPEndPoint)socket.LocalEndPoint!;
 
-    public override IPAddress PeerAddress { get; } = ((IPEndPoint)socket.RemoteEndPoint)?.Address ?? IPAddress.None;
+    public override IPAddress PeerAddress { get; } = ((IPEndPoint?)socket.RemoteEndPoint)?.Address ?? IPAddress.None;
 
     public override bool IsOpen => !isClosed;
 
@@ -169,7 +169,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
         // Frames are written together; none waits for the next.
         socket.NoDelay = true;
         var plain = new NetworkStream(socket);
-        if (SecureLink.isLocal(((IPEndPoint)socket.RemoteEndPoint).Address))
+        if (SecureLink.isLocal(((IPEndPoint)socket.RemoteEndPoint!).Address))
         {
             return plain;
         }

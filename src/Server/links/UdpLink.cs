@@ -7,7 +7,7 @@ namespace Ostrel.Server;
 /// <summary>One client's address on a node's UDP port. A datagram is a frame.</summary>
 internal sealed class UdpLink(Node node, Socket socket, EndPoint address) : Link(node)
 {
-    public override IPEndPoint LocalAddress => (IPEndPoint)socket.LocalEndPoint;
+    public override IPEndPoint LocalAddress => (IPEndPoint)socket.LocalEndPoint!;
 
     public override IPAddress PeerAddress => ((IPEndPoint)address).Address;
 

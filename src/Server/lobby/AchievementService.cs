@@ -75,7 +75,7 @@ internal sealed class AchievementService(
             UNION SELECT helmet FROM hero WHERE player = $1 UNION SELECT necklace FROM hero WHERE player = $1 UNION SELECT weapon FROM hero WHERE player = $1
             UNION SELECT armor FROM hero WHERE player = $1 UNION SELECT belt FROM hero WHERE player = $1 UNION SELECT caliga FROM hero WHERE player = $1
             """,
-            row => data.getEquipment(row.GetInt32(0)), player, (int)Goods.GoodsType.Equipment).Where(piece => piece != null),
+            row => data.getEquipment(row.GetInt32(0)), player, (int)Goods.GoodsType.Equipment).OfType<Equipment>(),
     ];
 
     private CashAchievement.Answer Cash(long player, CashAchievement request)

@@ -42,7 +42,7 @@ internal sealed class LogInbox(string dataFolder)
 
     /// <summary>Where to put a file that was asked for; none for any other.</summary>
     /// <param name="query">As clients send it: its check sum, the word, the player and the file's name.</param>
-    public string PlaceFor(IReadOnlyDictionary<string, string> query, long length)
+    public string? PlaceFor(IReadOnlyDictionary<string, string> query, long length)
     {
         if (!questions.TryGetValue(query.GetValueOrDefault("preFix", ""), out var question) || question.Until < Clock.Steady
             || Interlocked.Increment(ref question.Files) > MostFiles || length <= 0 || Interlocked.Add(ref question.Bytes, length) > MostBytes)

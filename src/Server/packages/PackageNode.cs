@@ -22,11 +22,11 @@ internal sealed class PackageNode : IDisposable
 
     private readonly Packages packages;
     private readonly LogInbox logs;
-    private readonly X509Certificate2 certificate;
+    private readonly X509Certificate2? certificate;
     private readonly TcpListener listener;
     private readonly AddressLimit addresses = new(16);
 
-    public PackageNode(Packages packages, LogInbox logs, IPAddress address, int port, X509Certificate2 certificate)
+    public PackageNode(Packages packages, LogInbox logs, IPAddress address, int port, X509Certificate2? certificate)
     {
         this.packages = packages;
         this.logs = logs;
@@ -103,7 +103,7 @@ internal sealed class PackageNode : IDisposable
     /// <summary>Only this machine speaks plainly.</summary>
     private async Task<Stream> Open(TcpClient client, CancellationToken silence)
     {
-        if (SecureLink.isLocal(((IPEndPoint)client.Client.RemoteEndPoint).Address))
+        if (SecureLink.isLocal(((IPEndPoint)client.Client.RemoteEndPoint!).Address))
         {
             return client.GetStream();
         }

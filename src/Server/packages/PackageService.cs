@@ -15,7 +15,7 @@ internal sealed class PackageService(Packages packages, PackageNode node) : Serv
 
     private void Offer(ClientRequest request)
     {
-        var link = request.Client.Link;
+        var link = request.Client.Link!;
         request.Answer(new GetClientPackages.Answer(new LinkedList<ClientResourcePack>(packages.All().Select(package => new ClientResourcePack
         {
             id_ = package.ID,

@@ -26,7 +26,7 @@ internal sealed class Packages(string dataFolder)
         public DateTime End => Time + life;
 
         /// <summary>None when it brings only windows.</summary>
-        public ActivityGoods Goods { get; init; }
+        public ActivityGoods? Goods { get; init; }
     }
 
     /// <summary>Any thread may ask. A file is hashed once, until it changes.</summary>
@@ -37,14 +37,14 @@ internal sealed class Packages(string dataFolder)
             return
             [
                 .. new[] { Device.AssetFolder, dataFolder }.Select(folder => Path.Combine(folder, Folder)).Where(Directory.Exists)
-                    .SelectMany(folder => Directory.GetFiles(folder, "*.act").Order()).Select(Read).Where(package => package != null)
+                    .SelectMany(folder => Directory.GetFiles(folder, "*.act").Order()).Select(Read).OfType<Package>()
                     .GroupBy(package => package.ID).Select(same => same.Last()),
             ];
         }
     }
 
     /// <summary>None for a file that no client could use: it must not keep the others, nor take the place of one.</summary>
-    private Package Read(string path)
+    private Package? Read(string path)
     {
         try
         {
@@ -61,7 +61,7 @@ internal sealed class Packages(string dataFolder)
         }
     }
 
-    private Package Read(FileInfo file)
+    private Package? Read(FileInfo file)
     {
         var path = file.FullName;
         var name = Path.GetFileNameWithoutExtension(path).Split('-', 2);

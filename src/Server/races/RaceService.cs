@@ -150,13 +150,14 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
     /// <summary>The founder may move to another area until the first race.</summary>
     private UpdateRaceTeam.Answer Update(long player, UpdateRaceTeam request)
     {
-        var team = teams.Need(player, request.team?.teamid_ ?? 0);
-        if (team.Creator != player || team.Wins + team.Losses > 0 || !rules.Areas.Any(area => area.Code == request.team.areacode_))
+        var wanted = request.team ?? throw new Refusal();
+        var team = teams.Need(player, wanted.teamid_);
+        if (team.Creator != player || team.Wins + team.Losses > 0 || !rules.Areas.Any(area => area.Code == wanted.areacode_))
         {
             return new UpdateRaceTeam.Answer(teams.ToPack(team), WrongTeam);
         }
 
-        store.Change("UPDATE race_team SET area = $2 WHERE id = $1", team.ID, request.team.areacode_);
+        store.Change("UPDATE race_team SET area = $2 WHERE id = $1", team.ID, wanted.areacode_);
         return new UpdateRaceTeam.Answer(teams.ToPack(teams.Find(team.ID)), 0);
     }
 }

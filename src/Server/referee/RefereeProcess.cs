@@ -16,7 +16,7 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
     /// <summary>The longest fight of eight takes half a second of a processor that does nothing else.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    private Process process;
+    private Process? process;
 
     /// <summary>The other end: answers what comes in until nothing more does.</summary>
     public static int Work(string assets)
@@ -30,7 +30,7 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
         ComputeContext.loadTables();
         while (jobs.ReadLine() is { } line)
         {
-            using var fight = new JudgedFight(JsonSerializer.Deserialize<FightJob>(line));
+            using var fight = new JudgedFight(JsonSerializer.Deserialize<FightJob>(line)!);
             results.WriteLine(JsonSerializer.Serialize(fight.Play()));
         }
 
@@ -38,7 +38,7 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
     }
 
     /// <summary>None when it fails; the next job finds a new process.</summary>
-    public FightResult Judge(FightJob job)
+    public FightResult? Judge(FightJob job)
     {
         try
         {
@@ -74,7 +74,7 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
     {
         var own = typeof(RefereeProcess).Assembly;
         var isAlone = Assembly.GetEntryAssembly() == own && Path.GetFileNameWithoutExtension(Environment.ProcessPath) != "dotnet";
-        var start = new ProcessStartInfo(isAlone ? Environment.ProcessPath : "dotnet") { RedirectStandardInput = true, RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(isAlone ? Environment.ProcessPath! : "dotnet"!) { RedirectStandardInput = true, RedirectStandardOutput = true };
 
         // It has one thread, and no others to stop.
         start.Environment["DOTNET_gcServer"] = "0";
@@ -83,6 +83,6 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
             start.ArgumentList.Add(argument);
         }
 
-        return Process.Start(start);
+        return Process.Start(start)!;
     }
 }

@@ -5,13 +5,13 @@ namespace Ostrel.Server;
 /// <summary>Computes fights beside the server, in as many processes as the work needs, up to a number.</summary>
 internal sealed class Referees(int most) : IDisposable
 {
-    private readonly BlockingCollection<(FightJob Job, Action<FightResult> Done)> waiting = [];
+    private readonly BlockingCollection<(FightJob Job, Action<FightResult?> Done)> waiting = [];
     private readonly CancellationTokenSource end = new();
     private int workers;
     private int idle;
 
     /// <summary>Calls back on another thread; with nothing when the fight can't be computed.</summary>
-    public void Judge(FightJob job, Action<FightResult> done)
+    public void Judge(FightJob job, Action<FightResult?> done)
     {
         waiting.Add((job, done));
         if (waiting.Count > Volatile.Read(ref idle) && workers < most)

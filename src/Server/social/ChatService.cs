@@ -70,9 +70,9 @@ internal sealed class ChatService(Sessions sessions, BattleService battles, Play
     };
 
     /// <summary>The line as the others get it.</summary>
-    private ChartPack Sign(long player, ChartPack chat)
+    private ChartPack Sign(long player, ChartPack? chat)
     {
-        if (chat == null || chat.context_?.Length > MostText || chat.audio_?.Length > MostAudio)
+        if (chat == null || chat.context_.Length > MostText || chat.audio_.Length > MostAudio)
         {
             throw new Refusal();
         }

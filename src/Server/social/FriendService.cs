@@ -174,8 +174,8 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
         {
             playerid_ = row.GetInt64(0),
             contexttype_ = row.GetByte(1),
-            context_ = row.IsDBNull(2) ? null : row.GetString(2),
-            audio_ = row.IsDBNull(3) ? null : row.GetFieldValue<byte[]>(3),
+            context_ = row.IsDBNull(2) ? "" : row.GetString(2),
+            audio_ = row.IsDBNull(3) ? [] : row.GetFieldValue<byte[]>(3),
             sendtime_ = row.GetInt64(4),
             receiver_ = 1,
         }, values);

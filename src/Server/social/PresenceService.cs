@@ -27,7 +27,7 @@ internal sealed class PresenceService : IDisposable
     }
 
     /// <summary>A player has come.</summary>
-    public event Action<long> Arrived;
+    public event Action<long>? Arrived;
 
     public void Dispose() => timer.Dispose();
 

@@ -16,7 +16,7 @@ internal sealed class Backups(string folder)
     public DateTime LastTime => File.GetLastWriteTimeUtc(latest);
 
     /// <summary>None without any.</summary>
-    public string Newest => File.Exists(latest) ? Latest : Days().Select(Path.GetFileName).FirstOrDefault();
+    public string? Newest => File.Exists(latest) ? Latest : Days().Select(Path.GetFileName).FirstOrDefault();
 
     /// <summary>Any thread may call it.</summary>
     public void Make(string file)

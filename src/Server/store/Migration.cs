@@ -11,10 +11,10 @@ internal static class Migration
     public static void Run(SqliteConnection connection)
     {
         connection.CreateFunction<string, string>("digest", Digest.Of, isDeterministic: true);
-        connection.CreateFunction<byte[], byte[]>("content_of", frame => frame == null ? null : ServerFrame.ContentOf(frame), isDeterministic: true);
+        connection.CreateFunction<byte[]?, byte[]?>("content_of", frame => frame == null ? null : ServerFrame.ContentOf(frame), isDeterministic: true);
         using var transaction = connection.BeginTransaction(deferred: false);
         using var command = new SqliteCommand("PRAGMA user_version", connection, transaction);
-        var version = (long)command.ExecuteScalar();
+        var version = (long)command.ExecuteScalar()!;
         while (typeof(Migration).Assembly.GetManifestResourceStream($"layout.{version + 1}.sql") is { } stream)
         {
             using var reader = new StreamReader(stream);

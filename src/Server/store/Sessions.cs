@@ -20,16 +20,16 @@ internal sealed class Sessions(GameServer server, Store store)
     public long Prices { get; set; }
 
     /// <summary>A player has logged in or out.</summary>
-    public event Action<long> Changed;
+    public event Action<long>? Changed;
 
     /// <summary>Another client speaks for a player now, or none.</summary>
-    public event Action<long> Moved;
+    public event Action<long>? Moved;
 
     /// <summary>Everybody who has logged in.</summary>
     public IEnumerable<Client> Here => speakers.Values;
 
     /// <summary>The client that speaks for a player; none when he isn't here.</summary>
-    public Client ClientOf(long player) => speakers.GetValueOrDefault(player);
+    public Client? ClientOf(long player) => speakers.GetValueOrDefault(player);
 
     /// <summary>Tells a player something of the lobby, if he is here.</summary>
     public void Tell(long player, Message message) => ClientOf(player)?.Tell(ServiceNode, message);

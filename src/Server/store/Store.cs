@@ -69,7 +69,7 @@ public sealed class Store : IDisposable
     public DateTime LastBackup => backups.LastTime;
 
     /// <summary>Runs a statement whose values stand as $1, $2 and so on, and tells how many rows it changed.</summary>
-    public int Change(string sql, params ReadOnlySpan<object> values)
+    public int Change(string sql, params ReadOnlySpan<object?> values)
     {
         var rows = Prepare(sql, values).ExecuteNonQuery();
         HasChanged |= rows > 0;
@@ -77,18 +77,18 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>The first column of the first row; 0 when there is none.</summary>
-    public long Number(string sql, params ReadOnlySpan<object> values) => Prepare(sql, values).ExecuteScalar() is long number ? number : 0;
+    public long Number(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteScalar() is long number ? number : 0;
 
     /// <summary>
     /// How many rows a SELECT finds, up to the last place of rankings. Whoever stands behind it has none, and lists end there: counting a
     /// million rows would keep everybody waiting.
     /// </summary>
-    public int Count(string rows, params ReadOnlySpan<object> values) => (int)Number($"SELECT count(*) FROM ({rows} LIMIT {LastPlace})", values);
+    public int Count(string rows, params ReadOnlySpan<object?> values) => (int)Number($"SELECT count(*) FROM ({rows} LIMIT {LastPlace})", values);
 
     /// <summary>The place of somebody with so many rows ahead of him; 0 for none.</summary>
-    public int Place(string ahead, params ReadOnlySpan<object> values) => Count(ahead, values) is var count && count < LastPlace ? count + 1 : 0;
+    public int Place(string ahead, params ReadOnlySpan<object?> values) => Count(ahead, values) is var count && count < LastPlace ? count + 1 : 0;
 
-    public List<T> List<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object> values)
+    public List<T> List<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
     {
         using var reader = Prepare(sql, values).ExecuteReader();
         var rows = new List<T>();
@@ -187,7 +187,7 @@ public sealed class Store : IDisposable
         }
     }
 
-    private SqliteCommand Prepare(string sql, ReadOnlySpan<object> values)
+    private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
     {
         if (!isOpen)
         {

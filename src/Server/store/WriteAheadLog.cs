@@ -16,7 +16,7 @@ internal sealed class WriteAheadLog(string file) : IDisposable
     private static readonly TimeSpan tryAgainAfter = TimeSpan.FromSeconds(1);
 
     private readonly string path = file + "-wal";
-    private SafeFileHandle handle;
+    private SafeFileHandle? handle;
 
     public bool IsLarge => new FileInfo(path) is { Exists: true, Length: > LargeBytes };
 

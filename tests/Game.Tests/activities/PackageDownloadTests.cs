@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Security.Cryptography;
 
 namespace Ostrel.Game.Tests;
@@ -7,7 +8,7 @@ public sealed class PackageDownloadTests : IDisposable
 {
     private const int Header = 250, Pause = 5;
 
-    private static readonly byte[] content = RandomNumberGenerator.GetBytes(100_000);
+    private static readonly byte[] content = package();
 
     private readonly TemporaryFolder folder = new();
     private readonly TestServer server = new(static folder =>
@@ -36,6 +37,18 @@ public sealed class PackageDownloadTests : IDisposable
     {
         server.Dispose();
         folder.Dispose();
+    }
+
+    private static byte[] package()
+    {
+        var bytes = new MemoryStream();
+        using (var archive = new ZipArchive(bytes, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            using var picture = archive.CreateEntry("picture", CompressionLevel.NoCompression).Open();
+            picture.Write(RandomNumberGenerator.GetBytes(100_000));
+        }
+
+        return bytes.ToArray();
     }
 
     /// <summary>Each connection ends a little later than the one before would have done.</summary>

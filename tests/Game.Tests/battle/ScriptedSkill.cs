@@ -18,7 +18,6 @@ public sealed class ScriptedSkill : SkillComputer
     {
         var copy = (ScriptedSkill)MemberwiseClone();
         copy.skillType = kind;
-        copy.skillToMonsters = [];
         return copy;
     }
 

@@ -27,7 +27,7 @@ public sealed partial class BattleTableTests : IDisposable
         begin(ann, bob);
         Assert.Equal((1, (byte)RoundStep.Building), ann.step);
         Assert.Equal(2, ann.start.table.players_.Count);
-        Assert.All(ann.start.table.players_, player => Assert.Null(player._nodeid));
+        Assert.All(ann.start.table.players_, player => Assert.Empty(player._nodeid));
 
         // Bob misses Ann's fighter and gets it; nobody brings units for another seat.
         var (hers, stolen) = (ann.unit(1, 5), ann.unit(7, 6));

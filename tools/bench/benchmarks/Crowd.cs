@@ -74,7 +74,7 @@ internal sealed class Crowd
         var ways = new List<PlainAstar.Request>();
         foreach (var unit in units)
         {
-            var obj = AstarPathBehaviour.objAdmin_.objs()[unit.Monster.monsterID];
+            var obj = AstarPathBehaviour.objAdmin_.objs()[unit.Monster.monsterID]!;
             if (unit.TakeBegun() && obj.target != null)
             {
                 ways.Add(new PlainAstar.Request(obj.move.curCenterAt, AstarDef.pointToGrid(obj.target.targetMovedTo)));

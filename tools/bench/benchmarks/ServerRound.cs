@@ -184,7 +184,7 @@ public sealed class ServerRound : Benchmark
             {
                 var call = FinishMatch.Notice.read(Hear(player, FinishMatch.ID));
                 room = call.roomID;
-                seats = call.team.playerinfolist_.ToDictionary(member => member.playerid_, member => member.position_);
+                seats = call.team!.playerinfolist_.ToDictionary(member => member.playerid_, member => member.position_);
                 Ask(player, new JoinTable(1, "", 0, "", 0, 0, 0, call.team));
             }
 

@@ -24,17 +24,13 @@ public sealed class LoadRules : AssetPart
 
         _ = new ScriptDataManager(battle, goods);
 
-        void report(object complaint) => shop.Fault("ScriptData", "", "", complaint?.ToString() ?? "");
+        void report(object? complaint) => shop.Fault("ScriptData", "", "", complaint?.ToString() ?? "");
     }
 
     private static string read(Workshop shop, string table)
     {
         var loader = new JsonLoader();
-        if (!loader.LoadContent([.. shop.Output[$"{table}_{BattleTablePart.LogicVersion}.txt"]]))
-        {
-            throw new InvalidDataException(table + " can't be unpacked");
-        }
-
-        return loader.readScriptData();
+        loader.LoadContent([.. shop.Output[$"{table}_{BattleTablePart.LogicVersion}.txt"]]);
+        return loader.readScriptData() ?? throw new InvalidDataException(table + " can't be unpacked");
     }
 }

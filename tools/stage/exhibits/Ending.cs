@@ -13,7 +13,7 @@ public sealed class Ending : Exhibit
 
         // Nobody leads the camera in a battle among computers.
         App.robotTest = false;
-        Showdown.fall(ComputeContext.battleManager.table, KingBattle.opposite(KingBattle.Instance.myKingPos));
+        Showdown.fall(ComputeContext.battleManager.table!, KingBattle.opposite(KingBattle.Instance.myKingPos));
         for (var i = 0; i < 3; i++)
         {
             Ground.Battle!.fixedUpdate();

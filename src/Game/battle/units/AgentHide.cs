@@ -5,7 +5,7 @@ public sealed class AgentHide : BaseState
 {
     private readonly AgentLogic agent_;
     private readonly SkinnedRenderer? mesh_renderer_;
-    private BaseState previous_state_;
+    private BaseState? previous_state_;
 
     private AgentHide(AgentLogic agent, SkinnedRenderer renderer)
     {
@@ -47,7 +47,7 @@ public sealed class AgentHide : BaseState
 
     [NoCaller("a hidden unit remembers where it came from as every state does")]
     public void setPrevious(BaseState previous) => previous_state_ = previous;
-    public override BaseState getPrevious() => previous_state_;
+    public override BaseState? getPrevious() => previous_state_;
 
     public override void onEnter()
     {

@@ -56,7 +56,7 @@ public sealed class FighterMoveBehaviour : IDisposable
             barracks = MoverHelper.sameGround(monster.uiPosV2, barracks);
         }
 
-        controller.initMoveController(ComputeContext.battleManager.table, monster.name, barracks, onMonsterMovedEvent);
+        controller.initMoveController(ComputeContext.battleManager.table!, monster.name, barracks, onMonsterMovedEvent);
         controller.chassis.filterFirst = filterFirst;
         controller.chassis.monsterID = 0;
         controller.chassis.movingID = monster.monsterID;

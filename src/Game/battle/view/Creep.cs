@@ -16,7 +16,7 @@ public sealed class Creep : Agent
             return false;
         }
 
-        creepLogic_ = monster.getLogicBehaviour<CreepLogic>();
+        creepLogic_ = monster.getLogicBehaviour<CreepLogic>()!;
         return creepLogic_ != null && base.loadMonsterData(monster);
     }
 

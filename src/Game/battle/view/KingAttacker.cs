@@ -92,7 +92,7 @@ public sealed partial class KingAttacker : Component
             return;
         }
 
-        logic_ ??= myData_.getLogicBehaviour<KingAttackerLogic>();
+        logic_ ??= myData_.getLogicBehaviour<KingAttackerLogic>()!;
         if (myData_.isKing && battle.getKingMonster(KingBattle.opposite(side)) is { isDead: true } && !myData_.isDead)
         {
             playWinAnimation();

@@ -13,7 +13,7 @@ public sealed partial class PlayerController
         .on<LevelInfo, byte>(MsgID.RoundBegin, (seat, round, step) => seat.onNetworkRoundBeginEvent(round, step))
         .on<bool>(MsgID.BuildAvailable, (seat, value) => seat.setBuildMonsterAvailable(value))
         .on<V2, int, V2, List<Monster>>(MsgID.MouseMonsterResult, (seat, place, _, _, monsters) => seat.takeTouched(place, monsters))
-        .onMsg(MsgID.PortalEffect, (seat, msg) => seat.showPortal((int)msg.args[0] > 0 ? (V2)msg.args[1] : null))
+        .onMsg(MsgID.PortalEffect, (seat, msg) => seat.showPortal((int)msg.args[0]! > 0 ? (V2)msg.args[1]! : null))
         .on<Monster, byte>(MsgID.UIDestroyMonster, (_, monster, step) => removeView(monster, step))
         .on<Monster, int>(MsgID.ShowGold, (_, monster, gold) => showGold(monster, gold))
         .on<List<Monster>>(MsgID.Respawn, (_, monsters) => monsters.ForEach(static monster => monster.agent?.respawn()))

@@ -65,7 +65,7 @@ public sealed class NetComManager
         }
 
         knc_ = battle.addLogicBehaviour<KingNetComponent>();
-        KingBattle.Instance.setRequestHandler(knc_);
+        KingBattle.Instance.setRequestHandler(knc_!);
         KingBattle.Instance.setPvcRequestHandler(new PvcRequestHandler());
         if (nc_ != null)
         {

@@ -17,6 +17,6 @@ public partial class NetComponent
         }
     }
 
-    public void getRecords(long playerID, int ruleID, string name, int page) =>
-        CommandSender.toService(new GetRecords(playerID, ruleID, name, page, App.Instance.logicVersion, Record.Version));
+    public void getRecords(long playerID, int ruleID, string? name, int page) =>
+        CommandSender.toService(new GetRecords(playerID, ruleID, name!, page, App.Instance.logicVersion, Record.Version));
 }

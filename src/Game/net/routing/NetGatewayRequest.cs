@@ -27,7 +27,7 @@ public class NetGatewayRequest
         cmd.kvMap.setAttachment(cmd.attachment, true);
         if (!isBeforeLogin(cmd.cmdID))
         {
-            cmd.kvMap.setPlayInfoPack(PlayerManager.Instance.getMyPlayerInfoPack());
+            cmd.kvMap.setPlayInfoPack(PlayerManager.Instance.getMyPlayerInfoPack()!);
         }
 
         if (cmd.data == null)

@@ -33,15 +33,15 @@ public partial class UINetCom
         {
             case >= MessageType.PermitJoinOstrel and <= MessageType.PlayerOnline:
                 var change = GuildMessage.read(kvMap);
-                args = [change.guild, change.member];
+                args = [change.guild!, change.member!];
                 break;
             case MessageType.OstrelInvite:
                 var invitation = GuildInviteMessage.read(kvMap);
-                args = [invitation.guild, invitation.inviterName, invitation.inviterID];
+                args = [invitation.guild!, invitation.inviterName, invitation.inviterID];
                 break;
             case MessageType.OstrelMember:
                 var guild = GuildMembersMessage.read(kvMap);
-                args = [guild.guild, guild.members];
+                args = [guild.guild!, guild.members];
                 break;
             case MessageType.FriendOnlineOffline:
                 var friend = FriendOnlineMessage.read(kvMap);

@@ -57,7 +57,7 @@ public partial class UINetCom
         var error = command.kvMap.getErrorCode();
         if (error == ErrorCodes.Ec_Update)
         {
-            UIDelegate.Instance.showUpdateWindow(true, command.kvMap.getErrorComment());
+            UIDelegate.Instance.showUpdateWindow(true, command.kvMap.getErrorComment()!);
             return false;
         }
 

@@ -7,7 +7,7 @@ public static class LoginTest
 
     public static void login()
     {
-        CommandLayer.Instance.getRequestListener().guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.KORVEND);
+        CommandLayer.Instance.getRequestListener()!.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.KORVEND);
         Thread.Sleep(AnswerMS);
     }
 }

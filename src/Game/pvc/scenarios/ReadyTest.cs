@@ -10,6 +10,6 @@ public static class ReadyTest
             throw Scenario.failure("table.players.Count == 0");
         }
 
-        CommandLayer.Instance.getRequestListener().ready(1);
+        CommandLayer.Instance.getRequestListener()!.ready(1);
     }
 }

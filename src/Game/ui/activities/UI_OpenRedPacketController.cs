@@ -102,7 +102,7 @@ public class UI_OpenRedPacketController : UI_Window
         RootShouQiGo.Active = true;
         GoBtnShouqi.Active = false;
         grid.Fill((packRewardPerson?.rplist_ ?? []).Where(static share => share.goods_ != null && !string.IsNullOrEmpty(share.name_)),
-            static (ItemRewardController row, RedPackageDtlPack share) => row.ShowUI(share.goods_, share.name_), static share => share.playerid_);
+            static (ItemRewardController row, RedPackageDtlPack share) => row.ShowUI(share.goods_!, share.name_), static share => share.playerid_);
     }
 
     private void refused(int cmdID, int errorCode, string msg)

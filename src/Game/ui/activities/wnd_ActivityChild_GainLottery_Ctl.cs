@@ -24,7 +24,7 @@ public class wnd_ActivityChild_GainLottery_Ctl : UI_ActivityLottery
         var levels = (activity.detaildesc_ ?? "").Split('|');
         var places = (activity.detaillist_ ?? []).SelectMany(static step => step.sendgoods_ ?? []);
         grid.Fill(places.Select((goods, i) => (RewardInfo.of(goods), levels.ElementAtOrDefault(i) ?? "")),
-            static (ItemMailRewardGoodCtl cell, (RewardInfo Reward, string Level) place) =>
+            static (ItemMailRewardGoodCtl cell, (RewardInfo? Reward, string Level) place) =>
             {
                 cell.ShowUI(place.Reward);
                 cell.Object.Child("Prize")!.Need<Label>().Text = Markup.Literal(place.Level);

@@ -177,7 +177,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
         }
 
         pond = pondPack;
-        ticketInfo = RewardInfo.of(new GoodsPack { type_ = (byte)Goods.GoodsType.Prop, id_ = pond.propid_ });
+        ticketInfo = RewardInfo.of(new GoodsPack { type_ = (byte)Goods.GoodsType.Prop, id_ = pond.propid_ })!;
         ticket.Picture = ticketInfo?.spriteString ?? "";
         if (pond.pondleft_ != 0)
         {

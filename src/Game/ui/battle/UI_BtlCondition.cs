@@ -148,7 +148,7 @@ public class UI_BtlCondition : Component
         for (var answer = ComputeContext.battleManager?.rcvMsg(LogicInfo.MsgDir.Logic2UI, answers_); answer != null; answer = answer.next)
         {
             var names = (List<string>?)answer.args[1] ?? [];
-            if ((int)answer.args[0] == unit.monsterID && !names.SequenceEqual(lstConditionNames ?? []))
+            if ((int)answer.args[0]! == unit.monsterID && !names.SequenceEqual(lstConditionNames ?? []))
             {
                 showConditions(names, -1);
             }
@@ -160,7 +160,7 @@ public class UI_BtlCondition : Component
     private void showConditions(List<string>? names, int hostMonsterId)
     {
         clear(lstCondition);
-        lstConditionNames = names;
+        lstConditionNames = names!;
         names?.ForEach(name => addIcon(WND.CONDITION_CONDITION, gdCondition, lstCondition, name, hostMonsterId));
         layOut();
     }

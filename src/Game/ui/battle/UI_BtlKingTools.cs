@@ -101,7 +101,7 @@ public class UI_BtlKingTools : UI_BtlPart
     /// <summary>In each frame: how far he is, and whether the player leads him.</summary>
     public void Follow()
     {
-        king_ ??= KingBattle.Instance.getKingMonster(screen._myPlayer.eastOrWest);
+        king_ ??= KingBattle.Instance.getKingMonster(screen._myPlayer.eastOrWest)!;
         if (king_ is { isDead: false })
         {
             showLevel(health, ref healthLevel, king_.curHPLV);

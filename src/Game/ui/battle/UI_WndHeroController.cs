@@ -115,7 +115,7 @@ public partial class UI_WndHeroController : Component
             portrait.Picture = hero.name;
             lblHeroName.Text = Texts.Get(hero.name);
             lblSkillType.Text = Texts.Get($"AttackType{hero.attackType}");
-            lblSkillNames.Text = string.Join('\n', hero.skillNames.Select(static skill => $"[={skill}] {Texts.Get(skill)}"));
+            lblSkillNames.Text = string.Join('\n', hero.skillNames!.Select(static skill => $"[={skill}] {Texts.Get(skill)}"));
         }
     }
 }

@@ -58,7 +58,7 @@ public partial class UIManager : Component
         }
     }
 
-    public static void SetNullAvataToDefault([NotNull] ref string? avataName) => avataName = PlayerManager.avatarOf(avataName);
+    public static void SetNullAvataToDefault([NotNull] ref string? avataName) => avataName = PlayerManager.avatarOf(avataName!);
 
     public static bool CheckDiamondEnough(long targetNum) => PlayerManager.myPlayer?.diamonds >= targetNum;
 

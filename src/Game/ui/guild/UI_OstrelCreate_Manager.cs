@@ -123,7 +123,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     private void ask(int page, string? name)
     {
         currPage = page;
-        this.Ask(new GetGuilds(Lobby.Me, page, name), answer =>
+        this.Ask(new GetGuilds(Lobby.Me, page, name!), answer =>
         {
             if (page == currPage)
             {

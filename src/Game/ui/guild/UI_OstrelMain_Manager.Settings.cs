@@ -92,7 +92,7 @@ public partial class UI_OstrelMain_Manager
     /// <param name="window">Closes with the answer.</param>
     /// <param name="name">None for the one that the guild has.</param>
     private void modify(SceneObject window, string badge, string? name, short joinLevel) =>
-        this.Ask(new ChangeGuildBadge(Lobby.Me, guildID, badge, name, joinLevel), _ =>
+        this.Ask(new ChangeGuildBadge(Lobby.Me, guildID, badge, name!, joinLevel), _ =>
         {
             // What was wrong with an earlier name is said until somebody sends it away.
             ToastTipMsgHelper.CloseToastWhenCloseWnd();

@@ -36,7 +36,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
-    private static OstrelPack group => PlayerManager.Instance.group;
+    private static OstrelPack group => PlayerManager.Instance.group!;
 
     /// <summary>0 for who has just been expelled: the server refuses him.</summary>
     private static long guildID => group?.id_ ?? 0;
@@ -191,7 +191,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
         logPages.onLoadItem += () => askLogs(logPages.currPage);
         Listen(() => ref UIDelegate.Instance.errorResponse, refused);
         hub.OstrelMessageAtWhoUI = 1;
-        self = PlayerManager.Instance.member;
+        self = PlayerManager.Instance.member!;
         InitTabs(MembersTab);
         showRank();
         OstrelGlobalInfo();

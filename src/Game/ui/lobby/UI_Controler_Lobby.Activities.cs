@@ -36,8 +36,8 @@ public partial class UI_Controler_Lobby
 
             try
             {
-                ComputeContext.scriptDataManager.upgradeGoodsData(loader.readScriptData());
-                foreach (var goods in JsonMapper.ToObject<GoodsData>(loader.readScriptData()).prop ?? [])
+                ComputeContext.scriptDataManager.upgradeGoodsData(loader.readScriptData()!);
+                foreach (var goods in JsonMapper.ToObject<GoodsData>(loader.readScriptData()!).prop ?? [])
                 {
                     if (!UI_TolvManager._instance.ActiviyAddPropIds.Contains(goods.id))
                     {

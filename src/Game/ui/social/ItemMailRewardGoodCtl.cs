@@ -19,7 +19,7 @@ public class ItemMailRewardGoodCtl : Component
 
     public void ShowUI(RewardInfo? info)
     {
-        Info = info;
+        Info = info!;
         Object.Active = info != null;
         if (info == null)
         {

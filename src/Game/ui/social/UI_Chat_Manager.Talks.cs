@@ -87,10 +87,10 @@ public partial class UI_Chat_Manager
             playerid_ = to,
             contexttype_ = voice == null ? ChatContent.kText : ChatContent.kAudio,
             context_ = text,
-            audio_ = voice,
+            audio_ = voice!,
             sendtime_ = NetNtp.servertTimeMillis(),
         };
-        this.Ask(new SendFriendChat(Lobby.Me, to, line), answer => takeWaiting(answer.page, answer.chats), quietly: true);
+        this.Ask(new SendFriendChat(Lobby.Me, to, line), answer => takeWaiting(answer.page, answer.chats!), quietly: true);
         keep([line]);
     }
 

@@ -133,7 +133,7 @@ public class UI_Mail_Manager : UI_Window
         {
             cell.titleBaoxiang = mail.title_;
             cell.ShowUI(reward);
-        }, static reward => reward);
+        }, static reward => reward!);
         goods.Active = rewards.Length > 0;
         GoCash.Active = !canGo(mail);
         GoCashed.Active = mail.cashed_ != 0 && rewards.Length > 0;

@@ -18,16 +18,13 @@ public partial class TableAnswers
         me.curProphesyIndex = currentProphesyIndex;
         account.changeGoods(Goods.GoodsType.Prop, ProphecyCard, prophesyCardCount);
         tell(MsgID.ProphesyResult, canBuildMonstersNames, prophesyCardCount);
-        if (table.isNeedRecord)
-        {
-            Record.Instance.saveRecProphesy(canBuildMonstersNames, prophesyCardCount, currentProphesyIndex);
-        }
+        table.recorder?.saveRecProphesy(canBuildMonstersNames, prophesyCardCount, currentProphesyIndex);
     }
 
     /// <summary>Closes the build step: takes over the server's table, sends the creeps and begins the fight.</summary>
-    public void buildEnd(RoundInfoPack round, LinkedList<int> removedMonsters, LinkedList<PlayerMonsterPack> newPlayerMonsters,
+    public void buildEnd(RoundInfoPack? round, LinkedList<int> removedMonsters, LinkedList<PlayerMonsterPack> newPlayerMonsters,
         LinkedList<WoodMonsterPack> newWoodMonsters, LinkedList<PlayerMonsterPosPack> movedmonsters_, LinkedList<long> leavePlayers,
-        LinkedList<SyncPack> syncInfo, KingSyncPack kingSyncPack)
+        LinkedList<SyncPack> syncInfo, KingSyncPack? kingSyncPack)
     {
         if (findTable() is not { } table || PlayerManager.player == null)
         {
@@ -35,9 +32,9 @@ public partial class TableAnswers
         }
 
         var now = table.roundInfo;
-        if (!isBuildStep(now.step_) || round.curround_ < now.curround_ || !table.waitingForBuildEndResponse)
+        if (!isBuildStep(now.step_) || round!.curround_ < now.curround_ || !table.waitingForBuildEndResponse)
         {
-            Logger.Log($"build end refused:table.roundInfo.curround_={now.curround_} step_={now.step_}, round.curround_={round.curround_}, waiting={table.waitingForBuildEndResponse}");
+            Logger.Log($"build end refused:table.roundInfo.curround_={now.curround_} step_={now.step_}, round.curround_={round!.curround_}, waiting={table.waitingForBuildEndResponse}");
             return;
         }
 
@@ -65,10 +62,7 @@ public partial class TableAnswers
         table.stepChangeHandler();
         table.doRoundStartCompute();
         table.sendHookWoodMonsters();
-        if (table.isNeedRecord)
-        {
-            Record.Instance.saveRecBuildEnd(oldRound, oldStep, oldFrame);
-        }
+        table.recorder?.saveRecBuildEnd(oldRound, oldStep, oldFrame);
     }
 
     /// <summary>In a PK the side with more players meets monsters in place of the missing ones.</summary>
@@ -97,7 +91,7 @@ public partial class TableAnswers
         var more = table.comparePlayers(out var enemyPlayer, out var friendPlayer);
         if (more != 0)
         {
-            table.createPKMonster_i(more > 0 ? friendPlayer : enemyPlayer, level.monsterName, Math.Abs(more) * level.number);
+            table.createPKMonster_i((more > 0 ? friendPlayer : enemyPlayer)!, level.monsterName, Math.Abs(more) * level.number);
         }
     }
 }

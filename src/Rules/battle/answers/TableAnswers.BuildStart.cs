@@ -5,11 +5,11 @@ public partial class TableAnswers
     /// <summary>Ids of the players who stand for the second seats of a two against two.</summary>
     private const int PlaceholderIDs = 1000;
 
-    public void buildStart(RoundInfoPack round, LinkedList<string> eSkillNames, LinkedList<string> wSkillNames, LinkedList<int> startRounds,
+    public void buildStart(RoundInfoPack? round, LinkedList<string> eSkillNames, LinkedList<string> wSkillNames, LinkedList<int> startRounds,
         QVRNTablePack tablePack, LinkedList<short> v, LinkedList<string> canBuildMonstersNames)
     {
         Battle.Current.showsAll = false;
-        if (tablePack.players_ == null || round == null)
+        if (tablePack.players_.Count == 0 || round == null)
         {
             Logger.LogError("a battle can't start without players or round");
             return;
@@ -50,7 +50,7 @@ public partial class TableAnswers
         }
 
         forgetTeam();
-        Logger.Log($"BuildStart:table.roundInfo.step={table.roundInfo.step_} canBuildMonstersNames={canBuildMonstersNames?.Count}");
+        Logger.Log($"BuildStart:table.roundInfo.step={table.roundInfo.step_} canBuildMonstersNames={canBuildMonstersNames.Count}");
         table.seatKings();
         if (eSkillNames != null && wSkillNames != null)
         {
@@ -60,10 +60,10 @@ public partial class TableAnswers
         table.stepChangeHandler();
         notifyRoundBegin(table.roundInfo, false);
         tell(MsgID.ProphesyResult, canBuildMonstersNames, cards);
-        if (table.isNeedRecord)
+        if (table.recorder is { } record)
         {
-            Record.Instance.saveStartInfo(table, cards, me.playerID, canBuildMonstersNames);
-            Record.Instance.saveRecProphesy(canBuildMonstersNames, cards, 0);
+            record.saveStartInfo(table, cards, me.playerID, canBuildMonstersNames);
+            record.saveRecProphesy(canBuildMonstersNames, cards, 0);
         }
     }
 
@@ -71,15 +71,12 @@ public partial class TableAnswers
     /// <param name="isBattle">The others are fighting already: the step lasts one second.</param>
     public void notifyRoundBegin(RoundInfoPack roundInfo, bool isBattle)
     {
-        var level = gameData.getLevelInfo(roundInfo.curround_);
+        var level = gameData.getLevelInfo(roundInfo.curround_)!;
         var late = NetNtp.check(roundInfo.roundtime_) ? LateSeconds : 0;
         level.bulidSec = isBattle ? 1 : Math.Max(1, roundInfo.roundtimeleft_ - late);
         BattleLogicDelegate.Instance.startRound(level, roundInfo.step_);
         tell(MsgID.RoundBegin, level, roundInfo.step_, System.Diagnostics.Stopwatch.StartNew());
-        if (battle.table is { isNeedRecord: true })
-        {
-            Record.Instance.saveRecRoundBegin(level.bulidSec);
-        }
+        battle.table?.recorder?.saveRecRoundBegin(level.bulidSec);
 
         Logger.Log($"roundInfo.curround_={roundInfo.curround_} roundInfo.step_={roundInfo.step_} levelInfo.bulidSec={(int)level.bulidSec}");
     }
@@ -107,7 +104,7 @@ public partial class TableAnswers
         }
 
         var costs = gameData.scriptData.spriteInfo;
-        player.playerName = pack.name_?.Replace("\r", "").Replace("\n", "");
+        player.playerName = pack.name_.Replace("\r", "").Replace("\n", "");
         player.position = pack.position_;
         player.changeFoods(pack.food_, true, false);
         player.changeMaxFoods(pack.foodlimit_, true, false);

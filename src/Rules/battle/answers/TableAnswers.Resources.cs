@@ -78,7 +78,7 @@ public partial class TableAnswers
         }
     }
 
-    private static void syncKings(KingSyncPack pack)
+    private static void syncKings(KingSyncPack? pack)
     {
         if (pack == null)
         {

@@ -6,6 +6,7 @@ namespace Ostrel;
 /// All that a battle's result depends on in a map. The game has it from the map's scene; a program that shows nothing reads it from a file
 /// that is packed out of the same scene.
 /// </summary>
+[FromData]
 public sealed class MapPlan
 {
     public const string Small = "ostrel_1v1", Large = "ostrel_4v4";
@@ -19,6 +20,7 @@ public sealed class MapPlan
     public SeatPlan[] seats = [];
 
     /// <summary>A piece of walkable ground in cells, or a circle.</summary>
+    [FromData]
     public sealed class Plane
     {
         public string name;

@@ -1,6 +1,7 @@
 namespace Ostrel;
 
 /// <summary>What stands along the lane of one seat of a map.</summary>
+[FromData]
 public sealed class SeatPlan
 {
     /// <summary>Where creeps come in, and their way from there.</summary>
@@ -10,8 +11,11 @@ public sealed class SeatPlan
     /// <summary>The lane's end: whoever comes here has got through.</summary>
     public V2 leakPoint;
 
-    /// <summary>Where fighters leave the lane for their king, the point that some turn to before, if any, and where they come out.</summary>
-    public Place portal, portalWaypoint, gathering;
+    /// <summary>Where fighters leave the lane for their king, and where they come out.</summary>
+    public Place portal, gathering;
+
+    /// <summary>The point that some turn to before the portal.</summary>
+    public Place? portalWaypoint;
 
     /// <summary>How they stand there, in degrees.</summary>
     public int gatheringYaw;
@@ -26,6 +30,7 @@ public sealed class SeatPlan
     /// <summary>The lane's build area first.</summary>
     public Area[] areas = [];
 
+    [FromData]
     public sealed class Place
     {
         public string name;
@@ -66,7 +71,7 @@ public sealed class SeatPlan
     {
         AgentManager<FighterLogic> fighters = new();
         AgentManager<CreepLogic> creeps = new();
-        var leaks = player.addLogicBehaviour<LeakMonitorLogic>();
+        var leaks = player.addLogicBehaviour<LeakMonitorLogic>()!;
         leaks.addMonitorRoot(player.position, creeps);
         if (leaks.east_or_west == KingBattle.KingPos.Unk)
         {
@@ -88,7 +93,7 @@ public sealed class SeatPlan
             areaLogics[i].direction = BarrackDir.ofSeat(player.position, areas[i].isAisle);
         }
 
-        var logic = player.addLogicBehaviour<PlayerControllerLogic>();
+        var logic = player.addLogicBehaviour<PlayerControllerLogic>()!;
         logic.initWithData(player, table, fighters, creeps, leaks, portals, summoners, creepSpawner, fellers, areaLogics, Array.FindLast(areaLogics, static area => area.direction.alongAisle));
         return logic;
     }

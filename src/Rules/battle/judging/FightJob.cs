@@ -6,9 +6,9 @@ namespace Ostrel;
 /// the kings were ordered to do. Each is a message in its packed form, so that a job can go to another process.
 /// </summary>
 /// <param name="RoundEnd">None in the first round.</param>
-internal sealed record FightJob(byte[] Start, byte[] RoundEnd, byte[] Fight, byte[][] Orders)
+internal sealed record FightJob(byte[] Start, byte[]? RoundEnd, byte[] Fight, byte[][] Orders)
 {
-    public static FightJob Of(ReadyForBattle.Notice start, EndRound.Notice roundEnd, FinishBuild.Notice fight) =>
+    public static FightJob Of(ReadyForBattle.Notice start, EndRound.Notice? roundEnd, FinishBuild.Notice fight) =>
         new(Pack(start), roundEnd == null ? null : Pack(roundEnd), Pack(fight), []);
 
     public FightJob With(IEnumerable<Message> orders) => this with { Orders = [.. orders.Select(Pack)] };
@@ -16,7 +16,7 @@ internal sealed record FightJob(byte[] Start, byte[] RoundEnd, byte[] Fight, byt
     public static T Read<T>(byte[] message)
         where T : Message<T> => T.read(Unpack(message));
 
-    public static NetBeanKVMap Unpack(byte[] message) => NetBeanKVMap.unpack(NetBuf.wrap(message));
+    public static NetBeanKVMap Unpack(byte[] message) => NetBeanKVMap.unpack(NetBuf.wrap(message)) ?? throw new InvalidDataException("A fight's message can't be read.");
 
     private static byte[] Pack(Message message)
     {

@@ -24,7 +24,7 @@ internal sealed class JudgedFight : IDisposable
     {
         var start = FightJob.Read<ReadyForBattle.Notice>(job.Start);
         var fight = FightJob.Read<FinishBuild.Notice>(job.Fight);
-        round = fight.round;
+        round = fight.round!;
         var answers = Begin(start);
         table = LayTable(answers, start);
         if (job.RoundEnd != null)
@@ -43,10 +43,10 @@ internal sealed class JudgedFight : IDisposable
             }
         }
 
-        var changes = fight.changes;
+        var changes = fight.changes!;
         answers.buildEnd(round, changes.removedmonsters_, changes.newplayermonsters_, changes.newwoodmonsters_, changes.movedmonsters_, changes.leavedplayers_,
-            changes.syncinfolist_, changes.kingsynck_);
-        kings = new JudgedKings(changes.kingsynck_, job.Orders);
+            changes.syncinfolist_, changes.kingsynck_!);
+        kings = new JudgedKings(changes.kingsynck_!, job.Orders);
         KingBattle.Instance.setRequestHandler(kings);
         KingBattle.Instance.updateSyncRound(round.curround_);
     }
@@ -63,7 +63,7 @@ internal sealed class JudgedFight : IDisposable
             kings.Step(++frame);
         }
 
-        return new FightResult(frame, kings.Fallen, PKWinner(), [.. table.players.Where(player => player != null).Select(ToEarning)], [.. kings.Deaths], [.. kings.Course]);
+        return new FightResult(frame, kings.Fallen, PKWinner(), [.. table.players.OfType<Player>().Select(ToEarning)], [.. kings.Deaths], [.. kings.Course]);
     }
 
     /// <summary>Makes room for the next one.</summary>
@@ -87,7 +87,7 @@ internal sealed class JudgedFight : IDisposable
 
         // It needs somebody to look on. Who it is makes no difference.
         var profile = LocalProfile.load();
-        profile.playerID = start.table.players_.MinBy(player => player.position_).playerid_;
+        profile.playerID = start.table!.players_.MinBy(player => player.position_)!.playerid_;
         profile.logIn();
         ComputeContext.getInstance().fixedUpdate();
         return new TableAnswers();
@@ -95,9 +95,10 @@ internal sealed class JudgedFight : IDisposable
 
     private static Table LayTable(TableAnswers answers, ReadyForBattle.Notice start)
     {
-        (start.round.curround_, start.round.step_, start.round.roundtimeleft_) = (1, (byte)RoundStep.Building, 1);
-        answers.buildStart(start.round, start.eastSkills, start.westSkills, start.skillRounds, start.table, start.random, start.fighters);
-        var table = ComputeContext.battleManager.table;
+        var first = start.round!;
+        (first.curround_, first.step_, first.roundtimeleft_) = (1, (byte)RoundStep.Building, 1);
+        answers.buildStart(first, start.eastSkills, start.westSkills, start.skillRounds, start.table!, start.random, start.fighters);
+        var table = ComputeContext.battleManager.table!;
         BattleMode.is1V1 = table.is1V1Map;
         var map = MapPlan.read(table.is1V1Map);
         map.lay();
@@ -108,7 +109,7 @@ internal sealed class JudgedFight : IDisposable
     /// <summary>To the build step before the fight.</summary>
     private void Leap(TableAnswers answers, EndRound.Notice end)
     {
-        end.round.step_ = round.step_;
+        end.round!.step_ = round.step_;
         if (end.kings != null)
         {
             KingBattle.Instance.doKingSyncPack(end.kings, end.round);

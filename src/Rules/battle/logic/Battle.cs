@@ -16,7 +16,7 @@ public sealed class Battle
     internal int frame = 1;
 
     /// <summary>None before the logic layer starts.</summary>
-    internal BattleManager manager;
+    internal BattleManager manager = null!;
 
     internal readonly BattleLogicDelegate events = new();
     internal readonly KingBattle kings = new();
@@ -26,29 +26,29 @@ public sealed class Battle
     private readonly BattleSide[] sides = [new(), new(), new()];
 
     /// <summary>The logic of each taken seat, and that of the local player's.</summary>
-    internal readonly PlayerControllerLogic[] seats = new PlayerControllerLogic[Table.SeatCount];
-    internal PlayerControllerLogic mySeat;
+    internal readonly PlayerControllerLogic?[] seats = new PlayerControllerLogic[Table.SeatCount];
+    internal PlayerControllerLogic? mySeat;
 
     /// <summary>The logic frame in which the build step ends; 0 while none runs.</summary>
     internal volatile int buildEndFrame;
 
     /// <summary>How long the guided battle lets the player build, by round; 0 for as long as everybody. None in any other battle.</summary>
-    internal volatile int[] guidedSeconds;
+    internal volatile int[]? guidedSeconds;
 
     /// <summary>The running PK, if any.</summary>
-    internal PKManagerLogic pk;
+    internal PKManagerLogic? pk;
 
     // The ground, as the map's scene brings it.
     internal readonly AstarGround ground = new();
-    internal PKGround pkGround;
+    internal PKGround pkGround = null!;
     internal volatile bool kingsHavePlaces;
 
     // Who stands where on it, and where everyone goes.
     internal readonly AstarObjAdmin objAdmin = new();
     internal readonly AstarPathHandler pathHandler = new();
     internal readonly AstarViewCompute searchCompute = new();
-    internal Monster.PosChangeCallback positionChanged;
-    internal Monster.FightedByChangeCallback fightedByChanged;
+    internal Monster.PosChangeCallback? positionChanged;
+    internal Monster.FightedByChangeCallback? fightedByChanged;
 
     /// <summary>What the view keeps as long as the battle, by its kind.</summary>
     private readonly System.Collections.Concurrent.ConcurrentDictionary<Type, object> viewParts = [];
@@ -66,10 +66,10 @@ public sealed class Battle
     internal readonly Dictionary<int, int> randomPlaces = [];
 
     /// <summary>Where creeps stand around the start of their lane: pairs of x and z, the same for every lane and client.</summary>
-    internal int[] creepOffsets;
+    internal int[]? creepOffsets;
 
     /// <summary>Effect records to use again.</summary>
-    internal SkillInfo spareSkillInfos;
+    internal SkillInfo? spareSkillInfos;
     internal readonly SkillComputer.AuraLists auraLists = new();
 
     /// <summary>The battle is decided, so no monster is drawn any more.</summary>
@@ -89,15 +89,15 @@ public sealed class Battle
     internal volatile bool isAmongComputers;
 
     /// <summary>The time by which the computer players decide; none for the real one.</summary>
-    internal Func<DateTime> robotClock;
+    internal Func<DateTime>? robotClock;
 
     // Its record, or the one that it plays back.
-    internal Record record;
-    internal KingRec kingRecord;
-    internal Player recordedPlayer;
+    internal Record? record;
+    internal KingRec? kingRecord;
+    internal Player? recordedPlayer;
 
     /// <summary>The whole battle against the computer, once it is over.</summary>
-    internal byte[] finishedRecord;
+    internal byte[]? finishedRecord;
 
     private Battle()
     {

@@ -8,14 +8,14 @@ public sealed class BattleLogicDelegate
     public delegate void MoveMonster(Monster monster, AstarDef.V2 posV2);
     public delegate void CreateSprite(Sprite sprite);
     public delegate void RoundStart(LevelInfo startInfo, byte step);
-    public delegate void ComputerMonster(long playerID, List<Monster> computerMonsters, List<Monster> woodMonsters);
+    public delegate void ComputerMonster(long playerID, List<Monster>? computerMonsters, List<Monster>? woodMonsters);
 
-    public CreateMonster createMonster_;
-    public UpgradeMonster upgradeMonster_;
-    public MoveMonster moveMonster_;
-    public CreateSprite createSprite_;
-    public RoundStart start_;
-    public ComputerMonster computerMonster_;
+    public CreateMonster? createMonster_;
+    public UpgradeMonster? upgradeMonster_;
+    public MoveMonster? moveMonster_;
+    public CreateSprite? createSprite_;
+    public RoundStart? start_;
+    public ComputerMonster? computerMonster_;
 
     public static BattleLogicDelegate Instance => Battle.Current.events;
 
@@ -30,7 +30,7 @@ public sealed class BattleLogicDelegate
     public void startRound(LevelInfo startInfo, byte step) => start_?.Invoke(startInfo, step);
 
     /// <summary>The monsters that enter a player's lane. The lists are the caller's: handlers copy what they keep.</summary>
-    public void showComputerMonster(long playerID, List<Monster> computerMonsters, List<Monster> woodMonsters)
+    public void showComputerMonster(long playerID, List<Monster>? computerMonsters, List<Monster>? woodMonsters)
     {
         computerMonsters?.Sort();
         woodMonsters?.Sort();

@@ -8,10 +8,10 @@ public sealed partial class BattleManager
     /// </summary>
     public const int GameDataError = -1;
 
-    private static void doLogin(PlayerLPack login, LinkedList<HeroEquipmentPack> heroEquipments, OstrelPack ostrel, OstrelMemberPack ostrelMember,
-        int errorCode, ComPack settings, PlayerInfoPack info, long myRaceTeamID)
+    private static void doLogin(PlayerLPack? login, LinkedList<HeroEquipmentPack>? heroEquipments, OstrelPack? ostrel, OstrelMemberPack? ostrelMember,
+        int errorCode, ComPack? settings, PlayerInfoPack? info, long myRaceTeamID)
     {
-        Player player = null;
+        Player? player = null;
         try
         {
             ComputeContext.scriptDataManager = new ScriptDataManager();
@@ -19,8 +19,8 @@ public sealed partial class BattleManager
             if (login != null)
             {
                 player = createMyPlayer(login);
-                fillAccount(login, heroEquipments, ostrel, ostrelMember);
-                ComputeContext.scriptDataManager.comData = settings;
+                fillAccount(login, heroEquipments ?? [], ostrel, ostrelMember);
+                ComputeContext.scriptDataManager.comData = settings ?? new ComPack();
                 PlayerManager.Instance.setPlayerInfoPack(info);
             }
         }
@@ -48,7 +48,7 @@ public sealed partial class BattleManager
         {
             playerID = login.playerid_,
             accountID = login.accountid_,
-            playerName = login.name_?.Replace("\r", "").Replace("\n", ""),
+            playerName = login.name_.Replace("\r", "").Replace("\n", ""),
             diamonds = login.diamond_,
             payDoubleFlag = login.purchasedouble_,
             nextJinPoCollectTime = now.AddSeconds(login.freemstcspiritsoulsec_),
@@ -80,7 +80,7 @@ public sealed partial class BattleManager
         return player;
     }
 
-    private static void fillAccount(PlayerLPack login, LinkedList<HeroEquipmentPack> heroEquipments, OstrelPack ostrel, OstrelMemberPack ostrelMember)
+    private static void fillAccount(PlayerLPack login, LinkedList<HeroEquipmentPack> heroEquipments, OstrelPack? ostrel, OstrelMemberPack? ostrelMember)
     {
         var account = PlayerManager.Instance;
         PlayerManager.checkMessagePacks(login.maintaincemessage_);
@@ -92,9 +92,9 @@ public sealed partial class BattleManager
         account.setTreeTryMonsters(login.freetrymonsters_);
         account.changeFreeEthnicIds(login.freeethniclist_);
 
-        if (login.goodatmstcache_ != null)
+        if (ZipHelper.ungzipBytes(login.goodatmstcache_) is { Length: > 0 } statistics)
         {
-            var buf = NetBuf.wrap(ZipHelper.ungzipBytes(login.goodatmstcache_));
+            var buf = NetBuf.wrap(statistics);
             if (!NetPackUtil.checkNullType(BeanValueType.BVT_INTEGERLIST, buf))
             {
                 account.initMonsterStatistics(NetPackUtil.getIntListValue(buf), login.goodatmst_);

@@ -14,21 +14,21 @@ public sealed partial class BattleManager : LogicObject
     private static readonly MsgTable<BattleManager, MsgID> messages = new MsgTable<BattleManager, MsgID>()
         .on<Monster>(MsgID.SkillNames, (battle, monster) => battle.tellSkillNames(monster))
         .on<Monster, string>(MsgID.SkillStatusValues, (battle, monster, skillName) => battle.tellSkillValues(monster, skillName))
-        .on<PlayerLPack, LinkedList<HeroEquipmentPack>, OstrelPack, OstrelMemberPack, int, ComPack, PlayerInfoPack, long>(MsgID.LoginOK,
+        .on<PlayerLPack?, LinkedList<HeroEquipmentPack>?, OstrelPack?, OstrelMemberPack?, int, ComPack?, PlayerInfoPack?, long>(MsgID.LoginOK,
             (_, login, equipments, ostrel, member, errorCode, settings, info, raceTeamID) =>
                 doLogin(login, equipments, ostrel, member, errorCode, settings, info, raceTeamID))
         .on<int>(MsgID.StartNow, (battle, seconds) => battle.table?.computeLumberAndKingHP(seconds));
 
     /// <summary>The table of the current battle, none between battles.</summary>
-    public Table table;
+    public Table? table;
 
-    public SkillManager skillManager;
-    public PendingManager pendingManager;
+    public SkillManager skillManager = null!;
+    public PendingManager pendingManager = null!;
 
     /// <summary>The main thread's pump of this object's notices; the view makes it.</summary>
-    internal object pump;
+    internal object? pump;
 
-    public ServerAgent serverAgent;
+    public ServerAgent serverAgent = null!;
 
     /// <summary>Written by the main thread, read by the logic.</summary>
     public volatile bool networkDisconnected_;
@@ -36,8 +36,8 @@ public sealed partial class BattleManager : LogicObject
     /// <summary>This battle plays a record back.</summary>
     public volatile bool _replay;
 
-    private ChangeStepToBattleEvent stepToBatte_;
-    private BattleEndEvent battleEnd_;
+    private ChangeStepToBattleEvent? stepToBatte_;
+    private BattleEndEvent? battleEnd_;
 
     /// <summary>
     /// Attaches the battle-wide behaviours. They subscribe through <see cref="ComputeContext.battleManager"/>,
@@ -46,9 +46,9 @@ public sealed partial class BattleManager : LogicObject
     public void initCom()
     {
         addLogicBehaviour<AstarPathBehaviour>();
-        skillManager = addLogicBehaviour<SkillManager>();
-        pendingManager = addLogicBehaviour<PendingManager>();
-        serverAgent = addLogicBehaviour<ServerAgent>();
+        skillManager = addLogicBehaviour<SkillManager>()!;
+        pendingManager = addLogicBehaviour<PendingManager>()!;
+        serverAgent = addLogicBehaviour<ServerAgent>()!;
         skillManager.init(this);
         pendingManager.init(this);
         serverAgent.init(this);
@@ -84,9 +84,9 @@ public sealed partial class BattleManager : LogicObject
     /// <summary>Seats don't change during a battle.</summary>
     public void changePlayerPosition(long playerID, byte position, byte oldPosition) { }
 
-    public Player getPlayerByMonsterID(int monsterID) => table.getPlayerByMonsterID(monsterID);
+    public Player? getPlayerByMonsterID(int monsterID) => table?.getPlayerByMonsterID(monsterID);
 
-    public Player getPlayer(long playerID)
+    public Player? getPlayer(long playerID)
     {
         if (table == null)
         {
@@ -98,8 +98,13 @@ public sealed partial class BattleManager : LogicObject
     }
 
     /// <summary>Credits a kill, except in a PK and to kings, and checks whether the side is cleared.</summary>
-    public void killSystemMonster(Monster monster, Monster srcMonster)
+    public void killSystemMonster(Monster monster, Monster? srcMonster)
     {
+        if (table == null)
+        {
+            return;
+        }
+
         if (table.roundInfo.step_ != (byte)CommandLayer.RoundStep.PK)
         {
             var killer = srcMonster ?? monster.lastMonster;
@@ -128,7 +133,7 @@ public sealed partial class BattleManager : LogicObject
         }
 
         var round = table.roundInfo.curround_;
-        table.computePlayerExploit(ComputeContext.scriptDataManager.getLevelInfo(round), round, true, pos);
+        table.computePlayerExploit(ComputeContext.scriptDataManager.getLevelInfo(round)!, round, true, pos);
         if (table.isReplay)
         {
             // The record brings the report, and the server has heard of this battle.

@@ -4,7 +4,7 @@ namespace Ostrel;
 internal sealed class BattleSide
 {
     /// <summary>The king's logic; none until he stands in his place.</summary>
-    public KingControllerLogic king;
+    public KingControllerLogic? king;
     public Vector3 kingPlace;
 
     /// <summary>What the king is to do in frames to come, and the latest frame in which he has obeyed.</summary>
@@ -18,12 +18,12 @@ internal sealed class BattleSide
     public int noSkillUntilFrame, skillRound;
 
     /// <summary>The heights of the small map on this side.</summary>
-    public LaneSlopes slopes;
+    public LaneSlopes? slopes;
 
     /// <summary>Where the side's fighters stand before their king; made when the first one comes.</summary>
-    public FighterRally rally;
+    public FighterRally? rally;
 
     /// <summary>The places of the PK camp as cells from its middle, in the order in which they are taken, and the next one.</summary>
-    public AstarDef.GridIndex[] campPlaces;
+    public AstarDef.GridIndex[]? campPlaces;
     public int nextCampPlace;
 }

@@ -55,7 +55,7 @@ public sealed partial class CommandLayer
         }
 
         void chart(long playerID, int roomID, int table, byte contextType, byte toWhomType, byte[] context) { }
-        void prophesyFromClient(int currentProphesyIndex, int lumber, byte[] crypt, short selectMID) { }
+        void prophesyFromClient(int currentProphesyIndex, int lumber, byte[]? crypt, short selectMID) { }
         void prophesyCardCheck(long playerID, byte[] checkNumbers) => send(new CheckProphecyCard(playerID, checkNumbers));
         void syncMonsters(long playerID, RoundInfoPack round, LinkedList<int> monsterIDs, LinkedList<PlayerMonsterPack> myPlayerMonsters,
             LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack)
@@ -97,8 +97,8 @@ public sealed partial class CommandLayer
             send(new AnswerGuildInvitation(playerID, ostrelID, isAgreed, inviterPlayerID));
 
         void createTeam(long playerID, int ruleID, byte modeID, long ostrelID, long opID, byte isTrain) { }
-        void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack team, byte pos, long opID) { }
-        void leaveTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID) =>
+        void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack? team, byte pos, long opID) { }
+        void leaveTeam(long playerID, int ruleID, byte modelID, TeamGroupPack? team, long opID) =>
             send(new LeaveTeam(playerID, ruleID, modelID, team, opID));
         void inviteJoinTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, LinkedList<long> playerIDs, byte position) { }
         void syncTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID) { }
@@ -124,7 +124,7 @@ public sealed partial class CommandLayer
         void showDownChart(LinkedList<long> toWhoms, ChartPack chart) => send(new SendShowDownChat(toWhoms, chart));
 
         void saveRecord(long playerID, RecordPack recordPack, byte[] context) { }
-        void getRecords(long playerID, int ruleID, string name, int page) { }
+        void getRecords(long playerID, int ruleID, string? name, int page) { }
         void downloadRecord(long playerID, long recordID) => send(new DownloadRecord(playerID, recordID));
 
         void pvcShowDown(long op, long playerID, int round, byte winOrLose, byte isForced) =>

@@ -5,25 +5,25 @@ public sealed partial class CommandLayer
     /// <summary>The lobby's answers and broadcasts, delivered on the main thread.</summary>
     public interface UIResponseListener
     {
-        void loginOK(PlayerLPack myPlayer, LinkedList<HeroEquipmentPack> equipments, OstrelPack ostrel, OstrelMemberPack ostrelMember, int errorCode,
-            ComPack comPack, PlayerInfoPack infoPack, long myRaceTeamID);
+        void loginOK(PlayerLPack? myPlayer, LinkedList<HeroEquipmentPack>? equipments, OstrelPack? ostrel, OstrelMemberPack? ostrelMember, int errorCode,
+            ComPack? comPack, PlayerInfoPack? infoPack, long myRaceTeamID);
         void configUpdate(string jasonScript);
         void accountKeyResult(int keyTryTimeLeft, string pwdDefault);
         void accountKeyVerifyResult(byte ret);
 
         void QueryRaceRuleResult(RaceRulePack rl, LinkedList<RaceAreaPack> areaList);
         void RankRaceTeamListResult(LinkedList<RaceTeamPack> rankList);
-        void CreatRaceTeamResult(RaceTeamPack team, LinkedList<RaceMemberPack> member);
-        void QueryRaceMemberListResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack team);
+        void CreatRaceTeamResult(RaceTeamPack? team, LinkedList<RaceMemberPack> member);
+        void QueryRaceMemberListResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack? team);
         void InviteToRaceTeamResult(long srcPlayerID, string nickName, long teamID, string teamName, byte[] inviteKey);
-        void RaceInviteAgreeResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack team);
+        void RaceInviteAgreeResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack? team);
         void DropRaceTeamResult();
         void DropRaceTeamBroadcast(bool gotTeamData);
         void RaceLogListResult();
         void SuggestLeaveRaceTeamResult(string nick, long teamID, string teamName);
         void LeaveRaceTeamResult(byte opType);
         void RaceReadyInfoResult(RaceReadyInfoPack rInfo, LinkedList<RaceMemberPack> member);
-        void RaceTeamUpdateResult(RaceTeamPack newTeamPack, int retCode);
+        void RaceTeamUpdateResult(RaceTeamPack? newTeamPack, int retCode);
 
         void fruitSmelt(LinkedList<FruitSmeltResultPack> fsrPacks, int fruitID, int quantity, int stoneID, int stoneQuantity, int idleQuantity);
         void clearFarm(FarmPack farmPack);
@@ -54,7 +54,7 @@ public sealed partial class CommandLayer
         void modifyOstrel(OstrelPack groupPack);
         void transferOstrelRes(OstrelPack groupPack, OstrelMemberPack memberPack);
         void leaveOstrel();
-        void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> members, OstrelPack groupPack, OstrelMemberPack ostrelMember);
+        void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> members, OstrelPack? groupPack, OstrelMemberPack? ostrelMember);
 
         void setPlayerAvatarRes(long diamonds, string playerName, string imagePath);
         void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, LinkedList<GoodsPack> goodsPackList, int idlequantity,
@@ -76,7 +76,7 @@ public sealed partial class CommandLayer
 
         void getMailsRes(LinkedList<MailPack> mails);
         void cashMailGoodsRes(LinkedList<GoodsPack> mailsGoods, LinkedList<GoodsPack> goodBaoXiang);
-        void worldChartRes(LinkedList<MessagePack> messages, ChartPack chartPack);
+        void worldChartRes(LinkedList<MessagePack> messages, ChartPack? chartPack);
         void teamChartRes(long playerID, long teamGroupID, byte type, byte[] context);
         void showDownChartRes(ChartPack chartPack);
         void changeChoods(GoodsPack goodsPack);
@@ -109,9 +109,9 @@ public sealed partial class CommandLayer
 
         void getPondRes(PondPack pondPack);
         void spinBonusRes(int activityID, int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods,
-            PondPack pond, GoodsPack goods, long diamond);
-        void grabBonusRes(int activityID, long bonusIDFrom, GoodsPack activityGood, GoodsPack chestGoods, RedPackagePack packRewardPerson);
-        void getBonusRes(int activityID, long bonusIDFrom, RedPackagePack packRewardPerson);
+            PondPack pond, GoodsPack? goods, long diamond);
+        void grabBonusRes(int activityID, long bonusIDFrom, GoodsPack? activityGood, GoodsPack? chestGoods, RedPackagePack? packRewardPerson);
+        void getBonusRes(int activityID, long bonusIDFrom, RedPackagePack? packRewardPerson);
         void getClientResList(LinkedList<ClientResourcePack> clientResList);
         void getClientResourceResList(LinkedList<StringPairPack> ClientResourceList, int goodsID, int activityID);
         void getActivitySpList(LinkedList<ActivityPack> activitySpList);

@@ -26,29 +26,29 @@ public sealed partial class CommandLayer
         Ready4Showdown = 12,
     }
 
-    private static CommandLayer ins_;
+    private static CommandLayer? ins_;
 
-    private RequestListener reql_, pvcReql_;
-    private ResponseListener resl_;
-    private UIResponseListener uiResl_;
+    private RequestListener? reql_, pvcReql_;
+    private ResponseListener? resl_;
+    private UIResponseListener? uiResl_;
 
     public static CommandLayer Instance => ins_ ??= new CommandLayer();
 
-    public void setRequestListener(RequestListener rl) => reql_ = rl;
+    public void setRequestListener(RequestListener? rl) => reql_ = rl;
 
-    public void setPvcRequestListener(RequestListener pvcRl) => pvcReql_ = pvcRl;
+    public void setPvcRequestListener(RequestListener? pvcRl) => pvcReql_ = pvcRl;
 
-    public void setResponseListener(ResponseListener rl, UIResponseListener uiResl)
+    public void setResponseListener(ResponseListener? rl, UIResponseListener? uiResl)
     {
         resl_ = rl;
         uiResl_ = uiResl;
     }
 
     /// <summary>The network's listener, whatever is being played.</summary>
-    public RequestListener getNetRequestListener() => reql_;
+    public RequestListener? getNetRequestListener() => reql_;
 
     /// <summary>The listener to use now; none while a record is played back, and then nothing is sent.</summary>
-    public RequestListener getRequestListener()
+    public RequestListener? getRequestListener()
     {
         if (BattleMode.pvc)
         {
@@ -59,7 +59,7 @@ public sealed partial class CommandLayer
         return ComputeContext.battleManager is { _replay: true } ? null : reql_;
     }
 
-    public ResponseListener getResponseListener() => resl_;
+    public ResponseListener getResponseListener() => resl_!;
 
-    public UIResponseListener getUIResponseListener() => uiResl_;
+    public UIResponseListener getUIResponseListener() => uiResl_!;
 }

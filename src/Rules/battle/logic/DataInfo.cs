@@ -1,6 +1,7 @@
 namespace Ostrel;
 
 /// <summary>Rounds and prizes of the PK phases.</summary>
+[FromData]
 public sealed class DataInfo
 {
     public int[] pkRound;

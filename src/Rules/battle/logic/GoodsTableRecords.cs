@@ -1,6 +1,7 @@
 namespace Ostrel;
 
 /// <summary>A seed for the farm.</summary>
+[FromData]
 public class Seed
 {
     public enum SeedType : byte { Random, Blood, Brutal, Frost, Ghost, Sacred }
@@ -23,6 +24,7 @@ public class Seed
 }
 
 /// <summary>A stone that smelting, strengthening, transforming or upgrading uses up.</summary>
+[FromData]
 public class Stone
 {
     public enum StoneType : byte { Smelt = 1, Strengthen, Transform, Upgrade }
@@ -46,6 +48,7 @@ public class SlotStrengthen
 }
 
 /// <summary>A table of draws: how many there may be and what each costs in lumber. The battle reads both from its other tables.</summary>
+[FromData]
 public class ProphesyInfo
 {
     public int maxCount;
@@ -53,6 +56,7 @@ public class ProphesyInfo
 }
 
 /// <summary>A prop of the shop.</summary>
+[FromData]
 public class PropInfo
 {
     public enum PropID : byte { ProphsyCard = 1, Fertilizer, Trumpet, HighFertilizer }

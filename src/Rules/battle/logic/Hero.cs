@@ -9,13 +9,13 @@ namespace Ostrel;
 public class Hero : Monster
 {
     /// <summary>What the hero wears; none before the first upgrade.</summary>
-    public HeroEquipmentPack equipmentPack;
+    public HeroEquipmentPack? equipmentPack;
 
     /// <summary>The effects of the worn pieces, in the order in which they were put on.</summary>
     public List<EquipmentComputer> equipmentComputers = [];
 
     /// <summary>The set's aura, with a full set.</summary>
-    public SkillComputer packSkillComputer;
+    public SkillComputer? packSkillComputer;
 
     /// <summary>The pieces so far are all of one set.</summary>
     public bool isPack = true;
@@ -33,22 +33,22 @@ public class Hero : Monster
     }
 
     /// <summary>Gives the hero its level, place, skills and equipment, also when the table takes it back after a sale.</summary>
-    public override void upgrade(int heroLevel, HeroEquipmentPack equipmentPack, V2 posV2, bool buildMoveEnd)
+    public override void upgrade(int heroLevel, HeroEquipmentPack? equipmentPack, V2 posV2, bool buildMoveEnd)
     {
         buff = null;
-        monsterBasic.upgradeInfo ??= ComputeContext.scriptDataManager.getHeroUpgradeInfo(monsterBasic.name);
-        var known = Math.Min(monsterBasic.upgradeInfo?.attacks?.Length ?? 0, monsterBasic.upgradeInfo?.hps?.Length ?? 0);
+        var byLevel = monsterBasic.upgradeInfo ??= ComputeContext.scriptDataManager.getHeroUpgradeInfo(monsterBasic.name);
+        var known = byLevel == null ? 0 : Math.Min(byLevel.attacks.Length, byLevel.hps.Length);
         if (heroLevel > Math.Max(known, 1))
         {
             Logger.LogError($"{name} has no level {heroLevel}, takes {known}");
             heroLevel = known;
         }
 
-        if (heroLevel >= 2)
+        if (byLevel != null && heroLevel >= 2)
         {
             level = heroLevel;
-            minAttack = maxAttack = monsterBasic.upgradeInfo.attacks[heroLevel - 1];
-            hp = monsterBasic.upgradeInfo.hps[heroLevel - 1];
+            minAttack = maxAttack = byLevel.attacks[heroLevel - 1];
+            hp = byLevel.hps[heroLevel - 1];
         }
         else
         {
@@ -96,7 +96,7 @@ public class Hero : Monster
         if (isPack && type != 0)
         {
             var auraName = Equipment.ES_Prefix + type + Equipment.ES_Suffix;
-            packSkillComputer = ComputeContext.scriptDataManager.getSkillComputer(auraName).clone();
+            packSkillComputer = ComputeContext.scriptDataManager.getSkillComputer(auraName)!.clone();
             packSkillComputer.monsterID = monsterID;
             packSkillComputer.sendToPlayerPos = sendToPlayerPos;
             ComputeContext.battleManager.skillManager.addAuraOrLoopSkill(packSkillComputer);
@@ -112,9 +112,9 @@ public class Hero : Monster
 
     public override List<Equipment> getEquipments() => [.. equipmentComputers.Select(effect => effect.equipment)];
 
-    public override string getEquipmentAura() => packSkillComputer?.skillName;
+    public override string? getEquipmentAura() => packSkillComputer?.skillName;
 
-    public override string getEffectName() =>
+    public override string? getEffectName() =>
         packSkillComputer == null ? null : Equipment.ES_Prefix + type + "_" + equipmentLevel + Equipment.ES_Suffix;
 
     public override PlayerMonsterPack toPack(V2 pos)
@@ -124,7 +124,7 @@ public class Hero : Monster
         return pack;
     }
 
-    public override int[] getSkillValue(string skillName)
+    public override int[]? getSkillValue(string skillName)
     {
         if (string.IsNullOrEmpty(skillName))
         {
@@ -185,7 +185,7 @@ public class Hero : Monster
             return;
         }
 
-        var effect = (EquipmentComputer)ComputeContext.scriptDataManager.getSkillComputer(equipment.name).clone();
+        var effect = (EquipmentComputer)ComputeContext.scriptDataManager.getSkillComputer(equipment.name)!.clone();
         effect.buildCompute(this);
         equipmentComputers.Add(effect);
         if (!isPack)

@@ -7,7 +7,7 @@ namespace Ostrel;
 public interface IBattleView
 {
     /// <summary>Set before the first battle, by the program that can show it.</summary>
-    public static IBattleView Current { get; set; }
+    public static IBattleView? Current { get; set; }
 
     /// <summary>The guided battle takes some kinds only when it has asked for them.</summary>
     bool mayBuild(string monsterName);

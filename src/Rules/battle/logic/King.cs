@@ -13,10 +13,10 @@ public sealed class King : Monster
     /// <summary>A round leaves his wounds and his upgrades as they are, and nothing of what skills did to him.</summary>
     public override void resetField()
     {
-        var upgrades = ComputeContext.scriptDataManager?.scriptData.kingUpgradeInfo;
-        hp = monsterBasic.hp + curHPLV * (upgrades?.upLVAddHP ?? 0);
+        var upgrades = ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
+        hp = monsterBasic.hp + curHPLV * upgrades.upLVAddHP;
         residualHP_ = Math.Min(residualHP_, hp);
-        hpChangeRate_ = monsterBasic.hpRecover + curHPRecoverLV * (upgrades?.upLVAddHPRecover ?? 0);
+        hpChangeRate_ = monsterBasic.hpRecover + curHPRecoverLV * upgrades.upLVAddHPRecover;
         mpChangeRate = monsterBasic.mpRecover;
         resetBaseField();
     }

@@ -13,7 +13,7 @@ public sealed partial class KingBattle
     /// <summary>Control and target of one king in one round.</summary>
     public sealed class KingCtrl
     {
-        public string userSelectMonsterName;
+        public string? userSelectMonsterName;
 
         [NoCaller("for a view that tells of the kings alone; the battle knows its course by the round's step")]
         public Status battleStatus { get; set; }
@@ -116,7 +116,7 @@ public sealed partial class KingBattle
         getKingMonster(p)?.postMsg(MsgDir.Logic2UI, MsgID.NotifyUIPromptConfirmDialog, MsgLevel.UIMessage, true, [p, round, controlgraber]);
 
     /// <summary>Stores the king's target, for the current round only.</summary>
-    public void saveSelectMonster(KingPos p, int round, int monsterID, string name)
+    public void saveSelectMonster(KingPos p, int round, int monsterID, string? name)
     {
         if (round != curround)
         {
@@ -139,13 +139,13 @@ public sealed partial class KingBattle
 
     public int getSelectMonsterID(KingPos p, int round) => curround < 1 ? 0 : getKC(p, round)?.userSelectMonsterID ?? 0;
 
-    public string getSelectMonsterName(KingPos p) => curround < 1 ? null : getKC(p, curround)?.userSelectMonsterName;
+    public string? getSelectMonsterName(KingPos p) => curround < 1 ? null : getKC(p, curround)?.userSelectMonsterName;
 
     private static void showAlert(string text) =>
         ComputeContext.battleManager?.postMsg(MsgDir.Logic2UI, MsgID.ShowAlertMsg, MsgLevel.UIMessage, false, [text, false]);
 
     /// <summary>The record of a side's round, made when it is first asked for.</summary>
-    private KingCtrl getKC(KingPos p, int round)
+    private KingCtrl? getKC(KingPos p, int round)
     {
         if (p == KingPos.Unk)
         {

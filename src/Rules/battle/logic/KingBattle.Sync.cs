@@ -190,7 +190,7 @@ public sealed partial class KingBattle
         }
     }
 
-    public void doKingSyncPack(KingSyncPack kingSyncPack, RoundInfoPack roundInfo)
+    public void doKingSyncPack(KingSyncPack kingSyncPack, RoundInfoPack? roundInfo)
     {
         if (kingSyncPack == null)
         {

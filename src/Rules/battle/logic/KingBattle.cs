@@ -48,12 +48,12 @@ public sealed partial class KingBattle
     }
 
     /// <summary>The result of a king's skill.</summary>
-    public delegate void OnSkillResponseEvent(KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int> monsters);
+    public delegate void OnSkillResponseEvent(KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int>? monsters);
 
     /// <summary>The kind of both kings.</summary>
     public static string KingMonsterName = "King";
 
-    private ComputeResponseHandler responseHander_;
+    private ComputeResponseHandler? responseHander_;
 
     /// <summary>The latest round in which a monster went for each king.</summary>
     private int eastAttackKingRound_, westAttackKingRound_;
@@ -64,10 +64,10 @@ public sealed partial class KingBattle
     /// <summary>The round in which the alert about leaked creeps was last shown.</summary>
     public int goAfterLeakedKilledRound_;
 
-    internal King eastKingMonster_, westKingMonster_;
+    internal King? eastKingMonster_, westKingMonster_;
 
     private readonly List<ResponseHandler> rhs_ = [];
-    private RequestHandler _requestHandler, _pvcRequestHandler;
+    private RequestHandler _requestHandler = null!, _pvcRequestHandler = null!;
 
     /// <summary>Monsters that attack, and that are on their way to, each king.</summary>
     private readonly int[] attackingKingCount_ = new int[3], goingToKingCount_ = new int[3];
@@ -76,14 +76,14 @@ public sealed partial class KingBattle
     public bool kingCamRotating_;
 
     /// <summary>Results of king skills. The kings' logic twins listen.</summary>
-    public event OnSkillResponseEvent skillRes_;
+    public event OnSkillResponseEvent? skillRes_;
 
     public static KingBattle Instance => Battle.Current.kings;
 
     public static KingPos opposite(KingPos side) => side == KingPos.East ? KingPos.West : KingPos.East;
 
     /// <summary>The handler to use now; none while a record is played back.</summary>
-    public RequestHandler requestHandler_
+    public RequestHandler? requestHandler_
     {
         get
         {
@@ -106,7 +106,7 @@ public sealed partial class KingBattle
 
     public long myPlayerID => PlayerManager.player?.playerID ?? 0;
 
-    private static Table table => ComputeContext.battleManager?.table;
+    private static Table? table => ComputeContext.battleManager?.table;
 
     private ResponseHandler responseHandler => responseHander_ ??= new ComputeResponseHandler();
 
@@ -131,7 +131,7 @@ public sealed partial class KingBattle
         return KingPos.East;
     }
 
-    public King getKingMonster(KingPos pos) => pos == KingPos.East ? eastKingMonster_ : westKingMonster_;
+    public King? getKingMonster(KingPos pos) => pos == KingPos.East ? eastKingMonster_ : westKingMonster_;
 
     public void saveKingMonster(King m)
     {
@@ -196,7 +196,7 @@ public sealed partial class KingBattle
     public bool buildFiniRes(int roundID) => roundID == buildFiniResRound_;
 
     /// <summary>Hands on the result of a king's skill.</summary>
-    public void doPerformMagic(KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int> monsters) =>
+    public void doPerformMagic(KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int>? monsters) =>
         skillRes_?.Invoke(p, roundID, skillname, xPoint, zPoint, monsters);
 
     private static bool isBattleStep(byte step) => (RoundStep)step == RoundStep.Battle;

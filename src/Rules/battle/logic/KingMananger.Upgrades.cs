@@ -24,7 +24,7 @@ public sealed partial class KingMananger
     /// <summary>The round of each side's last king upgrade.</summary>
     public int eUpKingRound, wUpKingRound;
 
-    private static KingInfo info => ComputeContext.scriptDataManager?.scriptData?.kingUpgradeInfo;
+    private static KingInfo info => ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
 
     /// <summary>The king can still rise in this.</summary>
     public bool getUPKingStatus(KingPos kingPos, UPKingType type)

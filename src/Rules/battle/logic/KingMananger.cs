@@ -59,7 +59,7 @@ public sealed partial class KingMananger
 
     /// <summary>Gives both kings what their schedules name up to a round.</summary>
     /// <returns>The skill that starts in exactly this round, of the king of side <paramref name="pos"/>.</returns>
-    public string addKingSkill(KingPos pos, int round)
+    public string? addKingSkill(KingPos pos, int round)
     {
         var east = addKingSkill(KingBattle.Instance.getKingMonster(KingPos.East), eastKingSkillInfos, round);
         var west = addKingSkill(KingBattle.Instance.getKingMonster(KingPos.West), westKingSkillInfos, round);
@@ -80,7 +80,11 @@ public sealed partial class KingMananger
     public void getSkillStatus(KingPos kingPos, out KingSkillStatus status)
     {
         status = KingSkillStatus.Unknown;
-        var king = KingBattle.Instance.getKingMonster(kingPos);
+        if (KingBattle.Instance.getKingMonster(kingPos) is not { } king)
+        {
+            return;
+        }
+
         switch (skillOf(king))
         {
             case { skillName: King_Immo }:
@@ -96,26 +100,29 @@ public sealed partial class KingMananger
     }
 
     /// <summary>The skill that the king holds now, whatever the round.</summary>
-    public string getSkillName(KingPos kingPos, int round) => skillOf(KingBattle.Instance.getKingMonster(kingPos))?.skillName;
+    public string? getSkillName(KingPos kingPos, int round) => skillOf(KingBattle.Instance.getKingMonster(kingPos))?.skillName;
 
     public int getCDMS(string skillName) => ComputeContext.scriptDataManager.getSkillComputer(skillName)?.getCDMS() ?? 0;
 
     public void shockWave(KingPos kingPos, int xPoint, int zPoint, List<Monster> monsters)
     {
-        var king = KingBattle.Instance.getKingMonster(kingPos);
-        (skillOf(king) as KingShockWave)?.doShockWave(king, xPoint, zPoint, monsters);
+        if (KingBattle.Instance.getKingMonster(kingPos) is { } king)
+        {
+            (skillOf(king) as KingShockWave)?.doShockWave(king, xPoint, zPoint, monsters);
+        }
     }
 
     public void quakeGround(KingPos kingPos, List<Monster> monsters)
     {
-        var king = KingBattle.Instance.getKingMonster(kingPos);
-        (skillOf(king) as KingQuakeGround)?.doQuakeGround(king, monsters);
+        if (KingBattle.Instance.getKingMonster(kingPos) is { } king)
+        {
+            (skillOf(king) as KingQuakeGround)?.doQuakeGround(king, monsters);
+        }
     }
 
     public void startOrStopSacrifice(KingPos kingPos, StartOrStop sos)
     {
-        var king = KingBattle.Instance.getKingMonster(kingPos);
-        if (skillOf(king) is not KingSacrifice sacrifice)
+        if (KingBattle.Instance.getKingMonster(kingPos) is not { } king || skillOf(king) is not KingSacrifice sacrifice)
         {
             return;
         }
@@ -132,10 +139,10 @@ public sealed partial class KingMananger
 
     private List<SkillInfo> scheduleOf(KingPos pos) => pos == KingPos.East ? eastKingSkillInfos : westKingSkillInfos;
 
-    private static SkillComputer skillOf(King king) => king?.skillComputers is { Length: > 0 } computers ? computers[0] : null;
+    private static SkillComputer? skillOf(King? king) => king?.skillComputers is { Length: > 0 } computers ? computers[0] : null;
 
     /// <summary>A king holds the schedule's first entries: those it has are skipped.</summary>
-    private static string addKingSkill(King king, List<SkillInfo> schedule, int round)
+    private static string? addKingSkill(King? king, List<SkillInfo> schedule, int round)
     {
         var held = king?.skillComputers?.Length ?? 0;
         if (king == null || held == schedule.Count)
@@ -143,7 +150,7 @@ public sealed partial class KingMananger
             return null;
         }
 
-        string starting = null;
+        string? starting = null;
         var added = new List<SkillComputer>();
         var visited = 0;
         foreach (var info in schedule)

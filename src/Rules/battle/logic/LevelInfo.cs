@@ -1,6 +1,7 @@
 namespace Ostrel;
 
 /// <summary>One round of the round table; level -10 is the PK phase after round 10.</summary>
+[FromData]
 public class LevelInfo
 {
     public ProtectedInt level = 0;

@@ -6,13 +6,13 @@ namespace Ostrel;
 public static class LogicInfo
 {
     /// <summary>One link of a behaviour chain.</summary>
-    public sealed class LBItem(LogicBehaviour b, LBItem n)
+    public sealed class LBItem(LogicBehaviour b, LBItem? n)
     {
         public LogicBehaviour lb = b;
-        public LBItem next = n;
+        public LBItem? next = n;
 
         /// <summary>For the debugger only.</summary>
-        public string lbClassName = b?.GetType().Name;
+        public string lbClassName = b.GetType().Name;
     }
 
     /// <summary>One message, and the link to the next one in its queue or in a fetched result.</summary>
@@ -23,11 +23,11 @@ public static class LogicInfo
         /// <summary>Age in milliseconds at which the message expires; 0 for never.</summary>
         public int timeoutMS;
 
-        public object[] args;
-        public MsgItem next;
+        public required object?[] args;
+        public MsgItem? next;
 
 #pragma warning disable RS0030 // the age of a view notice is real time; no battle result depends on it
-        public System.Diagnostics.Stopwatch stopWatch;
+        public System.Diagnostics.Stopwatch? stopWatch;
 #pragma warning restore RS0030
     }
 

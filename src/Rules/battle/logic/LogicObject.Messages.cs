@@ -9,7 +9,7 @@ public abstract partial class LogicObject
     private static readonly int MessageTimeout = 10 * EffectTimeout;
 
     /// <summary>Queue heads by direction, newest message first. The array is also the lock of both queues.</summary>
-    private readonly MsgItem[] msg_ = new MsgItem[2];
+    private readonly MsgItem?[] msg_ = new MsgItem[2];
 
     private int lastRcvTimeoutCheck_;
     private int lastPostTimeoutCheck_;
@@ -18,7 +18,7 @@ public abstract partial class LogicObject
     /// Queues a message. With <paramref name="overwriteIfExists"/> an undelivered message of the same id only
     /// gets the new arguments and starts its age anew.
     /// </summary>
-    public void postMsg(MsgDir type, MsgID id, MsgLevel level, bool overwriteIfExists, params object[] args)
+    public void postMsg(MsgDir type, MsgID id, MsgLevel level, bool overwriteIfExists, params object?[] args)
     {
         if (destroyed_)
         {
@@ -61,7 +61,7 @@ public abstract partial class LogicObject
     /// Takes every message with one of the ids out of the queue and returns them linked through
     /// <see cref="LogicInfo.MsgItem.next"/>, oldest first. Each direction is read by one thread only.
     /// </summary>
-    public MsgItem rcvMsg(MsgDir type, List<MsgID> idToRcv)
+    public MsgItem? rcvMsg(MsgDir type, List<MsgID> idToRcv)
     {
         if (destroyed_ || msg_[(int)type] == null)
         {
@@ -82,7 +82,7 @@ public abstract partial class LogicObject
                 dropExpired();
             }
 
-            MsgItem fetched = null, before = null;
+            MsgItem? fetched = null, before = null;
             for (var item = msg_[(int)type]; item != null;)
             {
                 var following = item.next;
@@ -148,7 +148,7 @@ public abstract partial class LogicObject
         }
     }
 
-    private static bool overwrite(MsgItem item, MsgID id, object[] args)
+    private static bool overwrite(MsgItem? item, MsgID id, object?[] args)
     {
         for (; item != null; item = item.next)
         {
@@ -168,11 +168,11 @@ public abstract partial class LogicObject
     /// <summary>Only the view's queue expires: what the view asks of the logic must arrive.</summary>
     private void dropExpired()
     {
-        MsgItem before = null;
+        MsgItem? before = null;
         for (var item = msg_[(int)MsgDir.Logic2UI]; item != null; item = item.next)
         {
 #pragma warning disable RS0030 // see postMsg
-            var expired = item.timeoutMS > 0 && item.stopWatch.ElapsedMilliseconds > item.timeoutMS;
+            var expired = item.stopWatch?.ElapsedMilliseconds > item.timeoutMS;
 #pragma warning restore RS0030
             if (!expired)
             {
@@ -197,7 +197,7 @@ public abstract partial class LogicObject
             {
                 for (var item = msg_[i]; item != null; item = item.next)
                 {
-                    item.args = null;
+                    item.args = [];
                 }
 
                 msg_[i] = null;

@@ -11,17 +11,17 @@ public abstract partial class LogicObject
     private readonly object lbLock = new();
 
     /// <summary>Behaviours waiting to join and to leave the chain, newest first.</summary>
-    private LBItem newlb_, removelb_;
+    private LBItem? newlb_, removelb_;
 
     /// <summary>The running chain, in ascending behaviour id. Only the logic thread relinks it.</summary>
-    private LBItem lb_;
+    private LBItem? lb_;
 
     private bool destroyed_;
 
     public bool destroyed => destroyed_;
 
     /// <summary>The attached or pending behaviour that is a <typeparamref name="T"/>, else a new one. One that is leaving doesn't count.</summary>
-    public T addLogicBehaviour<T>() where T : class, LogicBehaviour, new()
+    public T? addLogicBehaviour<T>() where T : class, LogicBehaviour, new()
     {
         if (destroyed_)
         {
@@ -41,7 +41,7 @@ public abstract partial class LogicObject
         }
     }
 
-    public T getLogicBehaviour<T>() where T : class, LogicBehaviour
+    public T? getLogicBehaviour<T>() where T : class, LogicBehaviour
     {
         if (destroyed_)
         {
@@ -102,7 +102,7 @@ public abstract partial class LogicObject
             PlayerControllerLogic._removeDestroyedAgent(monster);
         }
 
-        LBItem chain;
+        LBItem? chain;
         lock (lbLock)
         {
             chain = newlb_;
@@ -132,19 +132,19 @@ public abstract partial class LogicObject
             var item = chain;
             chain = item.next;
             item.lb.logicDestroy();
-            item.lb = null;
+            item.lb = null!;
             item.next = null;
         }
     }
 
     /// <summary>The object itself when it is a monster.</summary>
-    public virtual Monster getMonster() => null;
+    public virtual Monster? getMonster() => null;
 
-    private T getLogicBehaviour_i<T>() where T : class, LogicBehaviour
+    private T? getLogicBehaviour_i<T>() where T : class, LogicBehaviour
     {
         return find(newlb_) ?? find(lb_);
 
-        T find(LBItem item)
+        T? find(LBItem? item)
         {
             for (; item != null; item = item.next)
             {
@@ -193,7 +193,7 @@ public abstract partial class LogicObject
     private void insert(LBItem item)
     {
         var id = item.lb.logicBehaviourID();
-        LBItem before = null;
+        LBItem? before = null;
         var after = lb_;
         while (after != null && after.lb.logicBehaviourID() <= id)
         {
@@ -214,7 +214,7 @@ public abstract partial class LogicObject
 
     private void unlink(LogicBehaviour lb)
     {
-        LBItem before = null;
+        LBItem? before = null;
         for (var item = lb_; item != null; before = item, item = item.next)
         {
             if (!ReferenceEquals(item.lb, lb))

@@ -56,7 +56,7 @@ public partial class Monster
             skill.multiCompute(this, targetMonster, cf);
         }
 
-        for (SkillInfo effect = skillInfos, next; effect != null; effect = next)
+        for (SkillInfo? effect = skillInfos, next; effect != null; effect = next)
         {
             next = effect.next;
             effect.skill.skillCompute(this, targetMonster, cf);
@@ -95,7 +95,7 @@ public partial class Monster
     /// <summary>This monster is hit: its defences change the attack.</summary>
     public void doBeFightSkill(Monster monster, ComputeFactor factor)
     {
-        for (SkillInfo effect = skillInfos, next; effect != null; effect = next)
+        for (SkillInfo? effect = skillInfos, next; effect != null; effect = next)
         {
             next = effect.next;
             if (effect.isBeSkill)

@@ -40,7 +40,7 @@ public partial class Monster
     }
 
     /// <summary>Changes the hit points; a negative <paramref name="point"/> is damage, and may kill.</summary>
-    public void addResidualHP(int point, Monster srcMonster, int caller, int[] logParas)
+    public void addResidualHP(int point, Monster? srcMonster, int caller, int[]? logParas)
     {
         var kings = KingBattle.Instance;
         if (kings.getKingMonster(KingPos.East) is { isDead: true } || kings.getKingMonster(KingPos.West) is { isDead: true })
@@ -143,7 +143,7 @@ public partial class Monster
 
         if (dead_)
         {
-            for (SkillInfo effect = skillInfos, next; effect != null; effect = next)
+            for (SkillInfo? effect = skillInfos, next; effect != null; effect = next)
             {
                 next = effect.next;
                 effect.skill.beDeadCompute(this, effect.skillMonster);
@@ -160,8 +160,8 @@ public partial class Monster
     /// <summary>Ends the effects whose time is up; true when no time-limited one is left.</summary>
     public bool removeTimeLimitSkillInfos()
     {
-        SkillInfo previous = null;
-        for (SkillInfo effect = skillInfos, next; effect != null; effect = next)
+        SkillInfo? previous = null;
+        for (SkillInfo? effect = skillInfos, next; effect != null; effect = next)
         {
             next = effect.next;
             if (!effect.isTimeLimit || !isOver(effect))
@@ -203,7 +203,7 @@ public partial class Monster
     }
 
     /// <summary>The hit points are used up: a king's fall ends a battle against the computer, all others die.</summary>
-    private void loseLastHP(int point, Monster srcMonster, int caller)
+    private void loseLastHP(int point, Monster? srcMonster, int caller)
     {
         if (isKing && BattleMode.pvc)
         {
@@ -244,7 +244,7 @@ public partial class Monster
 
         foreach (var skill in srcMonster?.skillComputers ?? [])
         {
-            skill.fightEndComputeForDead(srcMonster, this, null);
+            skill.fightEndComputeForDead(srcMonster!, this, null);
         }
     }
 
@@ -252,10 +252,10 @@ public partial class Monster
     /// Tells the server of a death near a king. False in some records: there the server decided it when a king struck and few attackers
     /// were left, and the record tells when.
     /// </summary>
-    private bool reportLeakedDeath(Monster srcMonster)
+    private bool reportLeakedDeath(Monster? srcMonster)
     {
         var kings = KingBattle.Instance;
-        var local = srcMonster is not { isKing: true } || ComputeContext.battleManager is not { _replay: true } || !Record.Instance.hasDecidedDeaths || kings.getGoingToKingCountByPlayerPos(sendToPlayerPos) > FewAttackers;
+        var local = srcMonster is not { isKing: true } || ComputeContext.battleManager is not { _replay: true } || Record.Instance is not { hasDecidedDeaths: true } || kings.getGoingToKingCountByPlayerPos(sendToPlayerPos) > FewAttackers;
         kings.addDeadMonster(new DeadInfoPack
         {
             id_ = monsterID,
@@ -270,7 +270,7 @@ public partial class Monster
     }
 
     /// <summary>The id of the player who gets the kill, or of the king who did it.</summary>
-    private long findKiller(Monster killer)
+    private long findKiller(Monster? killer)
     {
         if (killer == null)
         {
@@ -300,7 +300,7 @@ public partial class Monster
     }
 
     /// <summary>Against the computer, the gold of leaked creeps that a king killed goes to his side at the round's end.</summary>
-    private void pvcLeaked(Monster srcMonster)
+    private void pvcLeaked(Monster? srcMonster)
     {
         var table = ComputeContext.battleManager.table;
         if (!isComputerMonster || table == null)
@@ -330,7 +330,7 @@ public partial class Monster
         }
     }
 
-    private void logHPChange(int point, Monster srcMonster, int caller, int[] logParas)
+    private void logHPChange(int point, Monster? srcMonster, int caller, int[]? logParas)
     {
         if (!ComputeContext.HPAndSkillDebug || monsterID <= 2)
         {

@@ -7,7 +7,7 @@ namespace Ostrel;
 public partial class Monster
 {
     /// <summary>One monster gains or loses an effect of this monster's skill.</summary>
-    public void notify(Monster addSkillMonster, Monster removeSkillMonster, string skillName, SkillType type, int point)
+    public void notify(Monster? addSkillMonster, Monster? removeSkillMonster, string skillName, SkillType type, int point)
     {
         switch (type)
         {
@@ -51,7 +51,7 @@ public partial class Monster
         notify(null, removeSkillMonster, skillName, type, 0);
 
     /// <summary>The same for several monsters at once.</summary>
-    public void notifys(List<Monster> addSkillMonsters, List<Monster> removeSkillMonsters, string skillName, SkillType type, MsgLevel msgLevel)
+    public void notifys(List<Monster>? addSkillMonsters, List<Monster>? removeSkillMonsters, string skillName, SkillType type, MsgLevel msgLevel)
     {
         // The receivers keep the monsters longer than the caller's scratch lists live.
         var added = addSkillMonsters is { Count: > 0 } ? addSkillMonsters.ToArray() : null;
@@ -108,7 +108,7 @@ public partial class Monster
     public void notifyOfAddSkills(List<Monster> addSkillMonsters, string skillName, SkillType type, MsgLevel msgLevel) =>
         notifys(addSkillMonsters, null, skillName, type, msgLevel);
 
-    public void notifyOfRemoveSkills(List<Monster> removeSkillMonsters, string skillName, SkillType type) =>
+    public void notifyOfRemoveSkills(List<Monster>? removeSkillMonsters, string skillName, SkillType type) =>
         notifys(null, removeSkillMonsters, skillName, type, MsgLevel.CannotDiscard);
 
     /// <summary>Equipment effects have no picture of their own.</summary>
@@ -129,7 +129,7 @@ public partial class Monster
         ComputeContext.battleManager.postMsg(MsgDir.UI2Logic, MsgID.SkillStatusValues, MsgLevel.CannotDiscard, true, [this, skillName]);
 
     /// <summary>The names of the effects that show; none at all without any effect.</summary>
-    public List<string> getStatusNames()
+    public List<string>? getStatusNames()
     {
         if (skillInfos == null)
         {
@@ -149,7 +149,7 @@ public partial class Monster
     }
 
     /// <summary>The values that an effect has from its caster.</summary>
-    public int[] getSkillStatusValues(string skillName)
+    public int[]? getSkillStatusValues(string skillName)
     {
         if (string.IsNullOrEmpty(skillName))
         {
@@ -168,12 +168,12 @@ public partial class Monster
     }
 
     /// <summary>The current values of a skill of this monster: heroes only.</summary>
-    public virtual int[] getSkillValue(string skillName) => null;
+    public virtual int[]? getSkillValue(string skillName) => null;
 
-    private static void postToLogic(Monster receiver, MsgID id, params object[] args) =>
+    private static void postToLogic(Monster? receiver, MsgID id, params object?[] args) =>
         receiver?.postMsg(MsgDir.UI2Logic, id, MsgLevel.CannotDiscard, false, args);
 
-    private void postToView(MsgID id, MsgLevel level, params object[] args)
+    private void postToView(MsgID id, MsgLevel level, params object?[] args)
     {
         if (dead_ || destroyed)
         {

@@ -14,7 +14,7 @@ public partial class Monster
     private readonly MonsterPosition position_;
 
     /// <summary>The view's object, if it shows the monster.</summary>
-    internal object body;
+    internal object? body;
 
     /// <summary>A view shows this monster, so notices to the view have a reader.</summary>
     public bool agentSaved;

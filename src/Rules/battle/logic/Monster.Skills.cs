@@ -10,8 +10,8 @@ public partial class Monster
     public const int offsetIDValue = 1000000;
 
     /// <summary>In the order of the kind's skill names; none for a kind without skills.</summary>
-    public SkillComputer[] skillComputers;
-    public SkillInfo skillInfos;
+    public SkillComputer[]? skillComputers;
+    public SkillInfo? skillInfos;
     public int timeLimitCount;
 
     /// <summary>Gives the monster its own copies of its kind's skills.</summary>
@@ -26,7 +26,7 @@ public partial class Monster
         skillComputers ??= new SkillComputer[names.Length];
         for (var i = 0; i < names.Length; i++)
         {
-            var skill = ComputeContext.scriptDataManager.getSkillComputer(names[i]).clone();
+            var skill = ComputeContext.scriptDataManager.getSkillComputer(names[i])!.clone();
             carry(skill);
             skillComputers[i] = skill;
             skill.buildCompute(this);
@@ -42,7 +42,7 @@ public partial class Monster
     }
 
     /// <summary>The first effect of a skill.</summary>
-    public SkillInfo getSkillInfo(int skillID)
+    public SkillInfo? getSkillInfo(int skillID)
     {
         var info = skillInfos;
         while (info != null && info.skill.skillID != skillID)
@@ -73,7 +73,7 @@ public partial class Monster
         addSkillInfoHasGet(skill, frame, skillMonster, isTimeLimit, isBeSkill, null);
 
     /// <summary>The same with a name of its own. A named effect is never found again, so each call adds one.</summary>
-    public bool addSkillInfoHasGet(SkillComputer skill, int frame, Monster skillMonster, bool isTimeLimit, bool isBeSkill, string skillName)
+    public bool addSkillInfoHasGet(SkillComputer skill, int frame, Monster skillMonster, bool isTimeLimit, bool isBeSkill, string? skillName)
     {
         var key = string.IsNullOrEmpty(skillName) ? skill.skillID : skill.skillID + offsetIDValue;
         var info = getSkillInfo(key);
@@ -101,7 +101,7 @@ public partial class Monster
 
     public bool removeSkillInfo(int skillID)
     {
-        SkillInfo previous = null;
+        SkillInfo? previous = null;
         for (var info = skillInfos; info != null; info = info.next)
         {
             if (info.skill.skillID == skillID)
@@ -136,7 +136,7 @@ public partial class Monster
         }
     }
 
-    private static SkillInfo takeFromPool(SkillComputer skill, int frame, Monster skillMonster, bool isTimeLimit, bool isBeSkill, string skillName)
+    private static SkillInfo takeFromPool(SkillComputer skill, int frame, Monster skillMonster, bool isTimeLimit, bool isBeSkill, string? skillName)
     {
         var battle = Battle.Current;
         var info = battle.spareSkillInfos;
@@ -156,7 +156,7 @@ public partial class Monster
         return info;
     }
 
-    private void addInfo(SkillComputer skill, int frame, Monster skillMonster, bool isTimeLimit, bool isBeSkill, string skillName, int key)
+    private void addInfo(SkillComputer skill, int frame, Monster skillMonster, bool isTimeLimit, bool isBeSkill, string? skillName, int key)
     {
         if (isTimeLimit)
         {
@@ -170,7 +170,7 @@ public partial class Monster
             ComputeContext.battleManager.skillManager.addLimitSkillMonster(monsterID, sendToPlayerPos);
         }
 
-        SkillInfo previous = null;
+        SkillInfo? previous = null;
         var following = skillInfos;
         while (following != null && following.skill.skillID < key)
         {
@@ -195,7 +195,7 @@ public partial class Monster
         }
     }
 
-    private void unlink(SkillInfo previous, SkillInfo info)
+    private void unlink(SkillInfo? previous, SkillInfo info)
     {
         if (previous == null)
         {

@@ -30,7 +30,7 @@ public partial class Monster
     public short surplusChangeMP;
 
     /// <summary>None until a skill or a piece of equipment adds to it.</summary>
-    public SkillBuff buff;
+    public SkillBuff? buff;
 
     public int armorPoint => armorPoint_ + (buff?.armorPoint ?? 0);
     public int attackPercent => attackPercent_ + (buff?.attackPercent ?? 0);

@@ -88,20 +88,20 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
     public short attackKingCount;
 
     /// <summary>The monster that summoned this one, and those that it summoned itself.</summary>
-    public Monster parent;
-    public List<Monster> summonMonsters;
+    public Monster? parent;
+    public List<Monster>? summonMonsters;
 
     /// <summary>Whose skill acted on it last. It gets the credit for a death without a direct source.</summary>
-    public Monster lastMonster;
-    public Monster imFighting;
-    public Monster lastFightedBy;
+    public Monster? lastMonster;
+    public Monster? imFighting;
+    public Monster? lastFightedBy;
 
     /// <summary>How often the view search looked for this monster.</summary>
     public int viewSearched;
     public int lastSnowStormFrame;
 
     /// <summary>Changes every hit-point change that this monster causes in a battle against the computer.</summary>
-    public Func<int, int> adjustDamage;
+    public Func<int, int>? adjustDamage;
 
     /// <summary>Logs this monster's moves.</summary>
     public bool debug;
@@ -145,7 +145,7 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
     public int basicArmor => monsterBasic.armor;
     public byte basicArmorType => monsterBasic.armorType;
     public byte basicAttackType => monsterBasic.attackType;
-    public string[] basicSkillNames => monsterBasic.skillNames;
+    public string[]? basicSkillNames => monsterBasic.skillNames;
     public int basicGold => monsterBasic.gold;
     public int basicFood => monsterBasic.food;
     public int basicLumber => monsterBasic.lumber;
@@ -153,10 +153,10 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
     public int basicMP => monsterBasic.mp;
     public byte basicLandOrAir => monsterBasic.landOrAir;
     public byte basicFarOrNear => monsterBasic.farOrNear;
-    public int[] basicUpgradeInfoHps => monsterBasic.upgradeInfo?.hps;
-    public int[] basicUpgradeInfoGolds => monsterBasic.upgradeInfo?.golds;
-    public int[] basicUpgradeInfoTroops => monsterBasic.upgradeInfo?.troops;
-    public int[] basicUpgradeInfoFoods => monsterBasic.upgradeInfo?.foods;
+    public int[]? basicUpgradeInfoHps => monsterBasic.upgradeInfo?.hps;
+    public int[]? basicUpgradeInfoGolds => monsterBasic.upgradeInfo?.golds;
+    public int[]? basicUpgradeInfoTroops => monsterBasic.upgradeInfo?.troops;
+    public int[]? basicUpgradeInfoFoods => monsterBasic.upgradeInfo?.foods;
 
     /// <summary>Never 1 and never above 9, which path finding can't place.</summary>
     public int basicAttackRadius
@@ -200,9 +200,9 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
     public void changeToPlayerPos(byte v, int caller, bool isSaveRecord)
     {
         sendToPlayerPos_ = v;
-        if (isSaveRecord && ComputeContext.battleManager?.table is { isNeedRecord: true })
+        if (isSaveRecord)
         {
-            Record.Instance.saveRecWoodMonsterPos(monsterID, v);
+            ComputeContext.battleManager.table?.recorder?.saveRecWoodMonsterPos(monsterID, v);
         }
 
         Logger.Log($"changeToPlayerPos {name} to:{v} by:{caller}");
@@ -259,7 +259,7 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
 
     public override string ToString() => name;
 
-    public int CompareTo(Monster other) => other == null ? 1 : monsterID.CompareTo(other.monsterID);
+    public int CompareTo(Monster? other) => other == null ? 1 : monsterID.CompareTo(other.monsterID);
 
     public void Dispose() => GC.SuppressFinalize(this);
 
@@ -268,13 +268,13 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
     {
     }
 
-    public virtual List<Equipment> getEquipments() => null;
+    public virtual List<Equipment>? getEquipments() => null;
 
-    public virtual string getEquipmentAura() => null;
+    public virtual string? getEquipmentAura() => null;
 
-    public virtual string getEffectName() => null;
+    public virtual string? getEffectName() => null;
 
-    public virtual void upgrade(int heroLevel, HeroEquipmentPack equipmentPack, V2 posV2, bool buildMoveEnd)
+    public virtual void upgrade(int heroLevel, HeroEquipmentPack? equipmentPack, V2 posV2, bool buildMoveEnd)
     {
     }
 

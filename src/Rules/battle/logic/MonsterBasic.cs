@@ -1,6 +1,7 @@
 namespace Ostrel;
 
 /// <summary>One kind of monster. All monsters of the kind share the record from one login to the next.</summary>
+[FromData]
 public class MonsterBasic
 {
     /// <summary>The values of <see cref="type"/>.</summary>
@@ -69,11 +70,11 @@ public class MonsterBasic
 
     /// <summary>The kind's number in messages and records; 0 for kinds that neither names by number.</summary>
     public short mID;
-    public string[] skillNames;
-    public string[] upgradeMonsterNames;
+    public string[]? skillNames;
+    public string[]? upgradeMonsterNames;
 
     /// <summary>A hero's values by level, filled when the first hero of the kind is built.</summary>
-    public HeroUpgradeInfo upgradeInfo;
+    public HeroUpgradeInfo? upgradeInfo;
 
     /// <summary>Logic frames until an attack takes effect, from the agent timing table.</summary>
     public ProtectedInt delayFrame = 0;
@@ -82,7 +83,7 @@ public class MonsterBasic
     public ProtectedInt speed = 0;
 
     /// <summary>The kind from which a fighter was last upgraded to this one; statistics follow it to the base kind.</summary>
-    public MonsterBasic parentBasic;
+    public MonsterBasic? parentBasic;
 
     public ProtectedInt minAttack { get => _minAttack; set => _minAttack = value; }
     public ProtectedInt maxAttack { get => _maxAttack; set => _maxAttack = value; }

@@ -39,7 +39,7 @@ public sealed class MonsterPosition
     public Vector3 boundsCenter, boundsExtends;
 
     /// <summary>What shows the monster, if anything does.</summary>
-    internal object view;
+    internal object? view;
 
     private bool logicInVision_, uiInVision_;
     private int lastVisionFrame_ = -1;

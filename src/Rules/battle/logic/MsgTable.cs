@@ -56,5 +56,5 @@ public sealed class MsgTable<TReader, TID>(int first = 0) where TID : struct, En
         }
     }
 
-    private A arg<A>(MsgItem msg, int place) => (A)msg.args[first + place];
+    private A arg<A>(MsgItem msg, int place) => (A)msg.args[first + place]!;
 }

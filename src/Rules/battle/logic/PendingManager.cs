@@ -15,19 +15,19 @@ public sealed class PendingManager : LogicBehaviour
         /// <summary>The change; negative is damage or a cost.</summary>
         public int hp;
 
-        public Monster monster;
-        public Monster srcMonster;
-        public Pending next;
+        public Monster monster = null!;
+        public Monster? srcMonster;
+        public Pending? next;
         public int caller;
-        public int[] logParas;
+        public int[]? logParas;
     }
 
     /// <summary>The delayed stage of a skill.</summary>
     public sealed class PendingSkill
     {
-        public SkillComputer skillComputer;
-        public Monster srcMonster;
-        public Monster targetMonster;
+        public SkillComputer skillComputer = null!;
+        public Monster srcMonster = null!;
+        public Monster targetMonster = null!;
         public int frame;
     }
 
@@ -35,10 +35,10 @@ public sealed class PendingManager : LogicBehaviour
     private readonly LinkedList<PendingSkill> pendingSkills = new();
 
     /// <summary>Pending hit-point changes, newest first, and the spent records that are used again.</summary>
-    private Pending listHeader_, freeHeader_;
+    private Pending? listHeader_, freeHeader_;
 
     /// <summary>The server's hit points of the kings, with delays that count from <see cref="serverMS_"/>.</summary>
-    private LinkedList<KingHPPack> delayEKingHPs_, delayWKingHPs_;
+    private LinkedList<KingHPPack>? delayEKingHPs_, delayWKingHPs_;
     private long serverMS_;
 
     public BehaviourID logicBehaviourID() => BehaviourID.PendingMan;
@@ -73,7 +73,7 @@ public sealed class PendingManager : LogicBehaviour
     /// Changes hit points after <paramref name="frame"/> logic frames, 0 at once. In a network battle a hit on a
     /// king goes to the server instead, which decides the king's hit points.
     /// </summary>
-    public void addResidualHP(int frame, Monster monster, int hp, Monster srcMonster, int caller, int[] logParas)
+    public void addResidualHP(int frame, Monster monster, int hp, Monster srcMonster, int caller, int[]? logParas)
     {
         if (monster.isKing && !BattleMode.pvc && (hp < 0 || KingBattle.Instance.syncingKingHPFromServer))
         {
@@ -98,7 +98,7 @@ public sealed class PendingManager : LogicBehaviour
     }
 
     /// <summary>The mana of a king's area skill is paid together with its damage.</summary>
-    public void addPendingKingMP(int frame, int hp, Monster monster, Monster srcMonster) =>
+    public void addPendingKingMP(int frame, int hp, Monster monster, Monster? srcMonster) =>
         pendingKingMPs.AddLast(new Pending { frame = LogicTime.frameCount + frame, hp = hp, monster = monster, srcMonster = srcMonster });
 
     public void addSkillPending(SkillComputer skillComputer, Monster srcMonster, Monster targetMonster, int frame) =>
@@ -190,7 +190,7 @@ public sealed class PendingManager : LogicBehaviour
 
     private void applyHitPoints(int now)
     {
-        Pending before = null;
+        Pending? before = null;
         for (var item = listHeader_; item != null;)
         {
             var next = item.next;
@@ -209,7 +209,7 @@ public sealed class PendingManager : LogicBehaviour
     }
 
     /// <param name="before">The record before this one, as it was before the change ran its hooks.</param>
-    private void unlink(Pending item, Pending before)
+    private void unlink(Pending item, Pending? before)
     {
         if (before == null && listHeader_ != item)
         {
@@ -257,7 +257,7 @@ public sealed class PendingManager : LogicBehaviour
         }
     }
 
-    private void applyServerHP(LinkedList<KingHPPack> values, King king, long serverTime)
+    private void applyServerHP(LinkedList<KingHPPack>? values, King? king, long serverTime)
     {
         if (values == null || king == null)
         {
@@ -285,14 +285,14 @@ public sealed class PendingManager : LogicBehaviour
 
     private void addNewItemForFree(Pending item)
     {
-        item.monster = null;
+        item.monster = null!;
         item.srcMonster = null;
         item.logParas = null;
         item.next = freeHeader_;
         freeHeader_ = item;
     }
 
-    private Pending removeFirstItemFromFree()
+    private Pending? removeFirstItemFromFree()
     {
         var item = freeHeader_;
         if (item != null)

@@ -17,9 +17,7 @@ public sealed partial class Player
         curRoundKillLeakedMonsters += gold / 2;
         if (m.isComputerMonster && m.leaked)
         {
-            var table = ComputeContext.battleManager?.table;
-            var builder = table?.getPlayerByPos(m.builderPos);
-            if (builder == null)
+            if (ComputeContext.battleManager.table is not { } table || table.getPlayerByPos(m.builderPos) is not { } builder)
             {
                 return;
             }

@@ -93,12 +93,12 @@ public sealed partial class Player : LogicObject, IComparable<Player>
     public List<Sprite> sprits = [];
 
     /// <summary>The fighter kinds that the player may build in this battle.</summary>
-    public LinkedList<string> buildMonsterNames;
+    public LinkedList<string> buildMonsterNames = new();
 
-    public string accountID;
+    public string accountID = null!;
 
     /// <summary>Opaque bytes of the login, sent back with the player's information.</summary>
-    public byte[] playerCrypt;
+    public byte[]? playerCrypt;
 
     public short recordOrder;
 
@@ -112,7 +112,7 @@ public sealed partial class Player : LogicObject, IComparable<Player>
     public int[] roundLumber = new int[RoundLumberCount];
 
     public OstrelDef.DifficultyLevel robotLevel = OstrelDef.DifficultyLevel.Normal;
-    public MyInfo myInfo;
+    public MyInfo? myInfo;
 
     public string playerName
     {
@@ -135,7 +135,7 @@ public sealed partial class Player : LogicObject, IComparable<Player>
     /// <summary>This is the player whom this client plays, or in a replay the one it stands for.</summary>
     internal bool isMyPlayer => PlayerManager.player?.playerID == playerID;
 
-    public int CompareTo(Player other) => playerID.CompareTo(other.playerID);
+    public int CompareTo(Player? other) => other == null ? 1 : playerID.CompareTo(other.playerID);
 
     public void setExploitInfo(ExploitPack exploitInfo)
     {
@@ -194,7 +194,7 @@ public sealed partial class Player : LogicObject, IComparable<Player>
         leakedMonsters = 0;
         totalExploit = 0;
         curRoundKillLeakedMonsters = 0;
-        buildMonsterNames = null;
+        buildMonsterNames = new();
         sprits = [];
         roundLumber = new int[RoundLumberCount];
         resetUsedLumbers();

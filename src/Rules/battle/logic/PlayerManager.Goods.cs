@@ -10,7 +10,7 @@ public partial class PlayerManager
     private Dictionary<short, FarmPack> farmDic = [];
     private List<SlotPack> slotList = [];
 
-    public BackpackPack backpack;
+    public BackpackPack? backpack;
 
     public long getKey(Goods.GoodsType goodsType, int id) => ((long)goodsType << 32) + id;
 
@@ -50,7 +50,11 @@ public partial class PlayerManager
         switch ((Goods.GoodsType)goodsPack.type_)
         {
             case Goods.GoodsType.VipMonster:
-                setCollectedMonster(ComputeContext.scriptDataManager.getMonsterBasic((short)goodsPack.id_)?.name);
+                if (ComputeContext.scriptDataManager.getMonsterBasic((short)goodsPack.id_) is { } kind)
+                {
+                    setCollectedMonster(kind.name);
+                }
+
                 break;
             case Goods.GoodsType.Coin:
                 changePlayerAccount(goodsPack.id_, goodsPack.quantity_);
@@ -74,7 +78,7 @@ public partial class PlayerManager
     }
 
     /// <summary>Sets the quantity of an item; 0 removes it and answers none.</summary>
-    public Goods changeGoods(Goods.GoodsType goodsType, int id, int quantity)
+    public Goods? changeGoods(Goods.GoodsType goodsType, int id, int quantity)
     {
         var key = getKey(goodsType, id);
         lock (gate_)
@@ -101,7 +105,7 @@ public partial class PlayerManager
         }
     }
 
-    public Goods getGoods(Goods.GoodsType goodsType, int id) => goodsDic.GetValueOrDefault(getKey(goodsType, id));
+    public Goods? getGoods(Goods.GoodsType goodsType, int id) => goodsDic.GetValueOrDefault(getKey(goodsType, id));
 
     public List<Goods> getGoods() => sorted(goodsDic.Values, Goods.OrderRule.Normal);
 
@@ -177,7 +181,7 @@ public partial class PlayerManager
 
     public List<SlotPack> getSlots() => slotList;
 
-    private static EquipmentUpgrade upgradeOf(Goods item) => ComputeContext.scriptDataManager.getEquipmentUpgrade(item.level);
+    private static EquipmentUpgrade? upgradeOf(Goods item) => ComputeContext.scriptDataManager.getEquipmentUpgrade(item.level);
 
     private static List<Goods> sorted(IEnumerable<Goods> goods, Goods.OrderRule rule)
     {

@@ -21,14 +21,14 @@ public partial class PlayerManager
 
     public void buyHeroAddEquipPack(HeroEquipmentPack heroEquipPack) => changeHeroEquipments(heroEquipPack);
 
-    public HeroEquipmentPack getHeroEquipment(string heroName) =>
+    public HeroEquipmentPack? getHeroEquipment(string heroName) =>
         string.IsNullOrEmpty(heroName) ? null : heroEquipmentPacks.Find(pack => pack.heroname_ == heroName);
 
     /// <summary>
     /// The skill name of the aura that six pieces of one set give, and the level of the weakest piece; none and 0 without
     /// a full set.
     /// </summary>
-    public string getHeroEquipmentAura(string heroName, out int equipmentLevel)
+    public string? getHeroEquipmentAura(string heroName, out int equipmentLevel)
     {
         equipmentLevel = 0;
         var worn = getHeroEquipment(heroName);
@@ -56,7 +56,7 @@ public partial class PlayerManager
     }
 
     /// <summary>The values of that aura.</summary>
-    public int[] getCurrentValue(string heroName)
+    public int[]? getCurrentValue(string heroName)
     {
         var aura = getHeroEquipmentAura(heroName, out var level);
         return aura == null ? null : ComputeContext.scriptDataManager.getSkillComputer(aura)?.getCurrentValue(level);

@@ -17,7 +17,7 @@ public partial class PlayerManager
         if (collectedMIDs is { Count: > 0 })
         {
             var data = ComputeContext.scriptDataManager;
-            collectedMonsters = [.. collectedMIDs.Select(data.getMonsterBasic).Where(basic => basic != null).Select(basic => basic.name)];
+            collectedMonsters = [.. collectedMIDs.Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(basic => basic.name)];
         }
     }
 
@@ -52,7 +52,7 @@ public partial class PlayerManager
     public List<short> getCollectedMonsters()
     {
         var data = ComputeContext.scriptDataManager;
-        List<short> kinds = [.. collectedMonsters.Select(data.getMonsterBasic).Where(basic => basic != null).Select(basic => basic.mID)];
+        List<short> kinds = [.. collectedMonsters.Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(basic => basic.mID)];
         foreach (var trial in treeTryMonstersList)
         {
             if (!kinds.Contains(trial.mid_))
@@ -77,7 +77,7 @@ public partial class PlayerManager
         treeTryMonstersList = treeTryMonstersList.FindAll(lent => trials.Exists(trial => trial.mid_ == lent.mid_));
 
     /// <summary>A timer for each fighter on trial; none without any.</summary>
-    public List<FreeTryMonsterHelper> getTreeTryMonsters()
+    public List<FreeTryMonsterHelper>? getTreeTryMonsters()
     {
         var trials = treeTryMonstersList;
         var data = ComputeContext.scriptDataManager;

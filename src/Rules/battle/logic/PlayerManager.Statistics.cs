@@ -15,8 +15,8 @@ public partial class PlayerManager
         public short id = id;
         public short count = count;
 
-        public int CompareTo(IDAndCount other) =>
-            other.count != count ? other.count.CompareTo(count) : other.id.CompareTo(id);
+        public int CompareTo(IDAndCount? other) =>
+            other == null ? 1 : other.count != count ? other.count.CompareTo(count) : other.id.CompareTo(id);
     }
 
     public List<IDAndCount> monsterStatistics = [];
@@ -34,7 +34,7 @@ public partial class PlayerManager
             return;
         }
 
-        reportMatches = statistics.First.Value;
+        reportMatches = statistics.First!.Value;
         statistics.RemoveFirst();
         monsterStatistics = [.. statistics.Select(entry => new IDAndCount((short)(entry >> 16), (short)entry))];
         masterMIDs = goodatmst ?? masterMIDs;
@@ -106,10 +106,10 @@ public partial class PlayerManager
     }
 
     /// <summary>The account's three most used kinds; none without statistics.</summary>
-    public List<MonsterBasic> getMasterMonsters()
+    public List<MonsterBasic>? getMasterMonsters()
     {
         var data = ComputeContext.scriptDataManager;
         return monsterStatistics.Count == 0 ? null
-            : [.. monsterStatistics.Order().Select(entry => data.getMonsterBasic(entry.id)).Where(basic => basic != null).Take(MasterCount)];
+            : [.. monsterStatistics.Order().Select(entry => data.getMonsterBasic(entry.id)).OfType<MonsterBasic>().Take(MasterCount)];
     }
 }

@@ -9,28 +9,28 @@ public partial class PlayerManager
 {
     private const string DefaultAvatar = "default:h_yueguangnvjisi";
 
-    private static Player player_;
-    private static PlayerManager ins_;
+    private static Player player_ = null!;
+    private static PlayerManager? ins_;
 
     private readonly Lock gate_ = new();
 
     /// <summary>The account's guild and its own membership in it, if any.</summary>
-    public OstrelPack group;
-    public OstrelMemberPack member;
+    public OstrelPack? group;
+    public OstrelMemberPack? member;
 
     /// <summary>Bytes of the server that go back to it with the next prophecy request.</summary>
-    public byte[] crypt_;
-    public PlayerInfoPack playerInfo;
+    public byte[]? crypt_;
+    public PlayerInfoPack? playerInfo;
 
     /// <summary>The maintenance messages of the login.</summary>
-    public LinkedList<MessagePack> message_;
+    public LinkedList<MessagePack>? message_;
 
     public static PlayerManager Instance => ins_ ??= new PlayerManager();
 
     /// <summary>The account's player; while a record plays, the recorded player that stands for it.</summary>
     public static Player player
     {
-        get => ComputeContext.battleManager is { _replay: true } && Replay.myPlayer != null ? Replay.myPlayer : player_;
+        get => ComputeContext.battleManager is { _replay: true } ? Battle.Current.recordedPlayer ?? player_ : player_;
         set => player_ = value;
     }
 
@@ -45,7 +45,7 @@ public partial class PlayerManager
     public static void CreatePlayerManager() => ins_ = new PlayerManager();
 
     /// <summary>Another account of this program takes the place. Returns the one that waits now.</summary>
-    internal static (PlayerManager, Player) exchange((PlayerManager manager, Player player) account)
+    internal static (PlayerManager?, Player) exchange((PlayerManager? manager, Player player) account)
     {
         var left = (ins_, player_);
         (ins_, player_) = account;
@@ -71,10 +71,10 @@ public partial class PlayerManager
         }
     }
 
-    public void setPlayerInfoPack(PlayerInfoPack infoPack) => playerInfo = infoPack;
+    public void setPlayerInfoPack(PlayerInfoPack? infoPack) => playerInfo = infoPack;
 
     /// <summary>The account's information as requests carry it; none before the login brought it.</summary>
-    public PlayerInfoPack getMyPlayerInfoPack()
+    public PlayerInfoPack? getMyPlayerInfoPack()
     {
         var info = playerInfo;
         if (info == null)
@@ -89,7 +89,7 @@ public partial class PlayerManager
         info.playerid_ = player_.playerID;
         info.timezone_ = (byte)DateTimeOffset.Now.Offset.Hours;
         info.goodatmst_ = masterMIDs;
-        info.playercrypt_ = player_.playerCrypt;
+        info.playercrypt_ = player_.playerCrypt ?? [];
         info.recordorder_ = player_.recordOrder;
         info.image_ = player_.avatarName;
         info.name_ = player_.playerName;

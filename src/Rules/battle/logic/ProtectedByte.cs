@@ -15,7 +15,7 @@ public readonly struct ProtectedByte : IEquatable<ProtectedByte>
 
     public bool Equals(ProtectedByte other) => orig_ == other.orig_;
 
-    public override bool Equals(object obj) => obj is ProtectedByte other && Equals(other);
+    public override bool Equals(object? obj) => obj is ProtectedByte other && Equals(other);
 
     public override int GetHashCode() => orig_;
 

@@ -19,7 +19,7 @@ public readonly struct ProtectedInt : IEquatable<ProtectedInt>
 
     public bool Equals(ProtectedInt other) => orig_ == other.orig_;
 
-    public override bool Equals(object obj) => obj is ProtectedInt other && Equals(other);
+    public override bool Equals(object? obj) => obj is ProtectedInt other && Equals(other);
 
     public override int GetHashCode() => orig_;
 

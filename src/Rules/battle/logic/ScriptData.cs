@@ -4,6 +4,7 @@ namespace Ostrel;
 /// The battle table as its file holds it. Loading checks every record, numbers the skills and fills the indexes of the
 /// <see cref="ScriptDataManager"/>.
 /// </summary>
+[FromData]
 public partial class ScriptData
 {
     public const byte MinArmorType = 1;
@@ -31,7 +32,6 @@ public partial class ScriptData
         Dictionary<int, LevelInfo> levelInfoDic,
         Dictionary<int, int> attackToArmorPercentDic)
     {
-        checkPresence();
         foreach (var skill in singleSkills())
         {
             checkSkillComputer(skill, skillDic);
@@ -140,35 +140,18 @@ public partial class ScriptData
         }
     }
 
-    public bool isEmpty(SkillComputer[] skillComputers) => skillComputers == null || skillComputers.Length == 0;
-
     private static InvalidDataException fault(string text)
     {
         Logger.Assert(false, text);
         return new InvalidDataException(text);
     }
 
-    private void checkPresence()
-    {
-        (string key, object value)[] needed =
-        [
-            (nameof(playerMonsterBasics), playerMonsterBasics), (nameof(heroBasics), heroBasics), (nameof(woodBasics), woodBasics),
-            (nameof(computerMonsterBasics), computerMonsterBasics), (nameof(kingBasics), kingBasics), (nameof(levelInfos), levelInfos),
-            (nameof(attackArmors), attackArmors), (nameof(kingUpgradeInfo), kingUpgradeInfo), (nameof(spriteInfo), spriteInfo),
-            (nameof(heroUpgradeInfo), heroUpgradeInfo), (nameof(woodMonsterInfos), woodMonsterInfos),
-        ];
-        if (needed.Any(entry => entry.value == null))
-        {
-            throw fault(string.Join(" ", needed.Select(entry => entry.key + "=" + entry.value)));
-        }
-    }
-
     /// <summary>The shock wave's array alone may be empty: it is a king's skill, and no kind names it.</summary>
     private void checkSkillArrays((string key, SkillComputer[] skills)[] arrays)
     {
-        if (arrays.Any(entry => entry.key == nameof(shockWave) ? entry.skills == null : isEmpty(entry.skills)))
+        if (arrays.Any(entry => entry.key != nameof(shockWave) && entry.skills.Length == 0))
         {
-            Logger.Assert(false, string.Join(" ", arrays.Select(entry => entry.key + "=" + entry.skills?.Length)));
+            Logger.Assert(false, string.Join(" ", arrays.Select(entry => entry.key + "=" + entry.skills.Length)));
             throw new InvalidDataException("scriptData is error");
         }
     }

@@ -13,16 +13,16 @@ public partial class ScriptDataManager
     public Dictionary<int, Equipment> equipmentDic = [];
     public readonly GoodsData goodsData;
 
-    public FruitSmelt getFruitSmelt(int fruitID) =>
+    public FruitSmelt? getFruitSmelt(int fruitID) =>
         fruitSmeltDic.GetValueOrDefault(fruitID) ?? missing<FruitSmelt>("Not found fruitSmelt:fruitID={0}", fruitID);
 
-    public Equipment getEquipment(int equipmentID) =>
+    public Equipment? getEquipment(int equipmentID) =>
         equipmentDic.GetValueOrDefault(equipmentID) ?? missing<Equipment>("Not found equipment:equipmentID={0}", equipmentID);
 
-    public EquipmentUpgrade getEquipmentUpgrade(byte level) =>
+    public EquipmentUpgrade? getEquipmentUpgrade(byte level) =>
         find(goodsData.equipmentUpgrades, record => record.level == level) ?? missing<EquipmentUpgrade>("Not found EquipmentUpgrade:level={0}", level);
 
-    public EquipmentTransform getEquipmentTransform(byte level) =>
+    public EquipmentTransform? getEquipmentTransform(byte level) =>
         find(goodsData.equipmentTransforms, record => record.level == level) ?? missing<EquipmentTransform>("Not found EquipmentTransform:level={0}", level);
 
     /// <summary>Whether the smithy can make something out of so many fruits. It sells the stones for it.</summary>
@@ -31,14 +31,14 @@ public partial class ScriptDataManager
     /// <summary>Whether so many equal pieces of that grade become one of the next.</summary>
     public bool isEnoughToUpgrade(byte level, long quantity) => getEquipmentUpgrade(level) is { } upgrade && quantity >= upgrade.quantity;
 
-    public Stone getStone(int stoneID) => find(goodsData.stones, stone => stone.getID() == stoneID) ?? missing<Stone>("Not found stone:stoneID={0}", stoneID);
+    public Stone? getStone(int stoneID) => find(goodsData.stones, stone => stone.getID() == stoneID) ?? missing<Stone>("Not found stone:stoneID={0}", stoneID);
 
-    public Seed getSeed(int seedID) => find(goodsData.seeds, seed => seed.getID() == seedID) ?? missing<Seed>("Not found seed:seedID={0}", seedID);
+    public Seed? getSeed(int seedID) => find(goodsData.seeds, seed => seed.getID() == seedID) ?? missing<Seed>("Not found seed:seedID={0}", seedID);
 
-    public Fruit getFruit(int fruitID) => find(goodsData.fruits, fruit => fruit.getID() == fruitID) ?? missing<Fruit>("Not found fruit:fruitID={0}", fruitID);
+    public Fruit? getFruit(int fruitID) => find(goodsData.fruits, fruit => fruit.getID() == fruitID) ?? missing<Fruit>("Not found fruit:fruitID={0}", fruitID);
 
-    public PropInfo getProp(int propID) => goodsData.prop == null ? null
-        : find(goodsData.prop, prop => prop.id == propID) ?? missing<PropInfo>("Not found prop:propID={0}", propID);
+    public PropInfo? getProp(int propID) =>
+        find(goodsData.prop, prop => prop.id == propID) ?? missing<PropInfo>("Not found prop:propID={0}", propID);
 
     /// <summary>Adds the goods that an activity brings. What the table already holds stays; new equipment has no battle effect.</summary>
     public void upgradeGoodsData(string jsonStr)
@@ -66,19 +66,14 @@ public partial class ScriptDataManager
 
     private static T[] merge<T>(T[] old, T[] more, Func<T, int> key)
     {
-        if (old == null || more == null)
-        {
-            return old ?? more;
-        }
-
         var known = old.Select(key).ToHashSet();
         return [.. old, .. more.Where(record => !known.Contains(key(record)))];
     }
 
-    private static T find<T>(T[] section, Predicate<T> match)
-        where T : class => section == null ? null : Array.Find(section, match);
+    private static T? find<T>(T[] section, Predicate<T> match)
+        where T : class => Array.Find(section, match);
 
-    private static T missing<T>(string format, int id)
+    private static T? missing<T>(string format, int id)
         where T : class
     {
         Logger.Log(string.Format(format, id));

@@ -20,7 +20,7 @@ public partial class ScriptDataManager
     public readonly ScriptData scriptData;
 
     /// <summary>The common settings that the login brings.</summary>
-    public ComPack comData;
+    public ComPack comData = new();
 
     /// <summary>Reads the tables of the running logic version.</summary>
     public ScriptDataManager()
@@ -53,7 +53,7 @@ public partial class ScriptDataManager
         }
 
         // Battles may run beside.
-        void tell(object fault)
+        void tell(object? fault)
         {
             if (Environment.CurrentManagedThreadId == thread)
             {
@@ -73,7 +73,7 @@ public partial class ScriptDataManager
     {
     }
 
-    public MonsterBasic getMonsterBasic(string monsterName)
+    public MonsterBasic? getMonsterBasic(string monsterName)
     {
         if (monsterName != null && monsterBasicDic.TryGetValue(monsterName, out var basic))
         {
@@ -84,7 +84,7 @@ public partial class ScriptDataManager
         return null;
     }
 
-    public MonsterBasic getMonsterBasic(short mID)
+    public MonsterBasic? getMonsterBasic(short mID)
     {
         if (idMonsterBasicDic.TryGetValue(mID, out var basic))
         {
@@ -95,7 +95,7 @@ public partial class ScriptDataManager
         return null;
     }
 
-    public SkillComputer getSkillComputer(string skillName)
+    public SkillComputer? getSkillComputer(string skillName)
     {
         if (skillName != null && skillDic.TryGetValue(skillName, out var skill))
         {
@@ -117,7 +117,7 @@ public partial class ScriptDataManager
         return percent;
     }
 
-    public HeroUpgradeInfo getHeroUpgradeInfo(string name)
+    public HeroUpgradeInfo? getHeroUpgradeInfo(string name)
     {
         foreach (var info in scriptData.heroUpgradeInfo)
         {
@@ -138,7 +138,7 @@ public partial class ScriptDataManager
     /// A copy of a round's record, which the caller may change. PK phases without a record of their own use that of round
     /// 10, and rounds beyond the table its last one, so that a battle always goes on.
     /// </summary>
-    public LevelInfo getLevelInfo(int level)
+    public LevelInfo? getLevelInfo(int level)
     {
         if (!levelInfoDic.TryGetValue(level, out var info) && level is < 0 and > LastPKLevel)
         {

@@ -5,10 +5,14 @@ public static class Showdown
 {
     /// <summary>Ends a battle: the losing side's king falls, the record goes out, the view gets the report.</summary>
     public static void doShowDown(LinkedList<ShowDownPack> showdownInfos, byte stepBeforeHandleShowdown, byte allEscaped,
-        List<PlayerManager.IDAndCount> sortIDACs, long op, ShowDownTeamPack showdownTeamPack)
+        List<PlayerManager.IDAndCount>? sortIDACs, long op, ShowDownTeamPack? showdownTeamPack)
     {
         var battle = ComputeContext.battleManager;
-        var table = battle.table;
+        if (battle.table is not { } table)
+        {
+            return;
+        }
+
         var me = PlayerManager.player;
         var mine = showdownInfos.FirstOrDefault(info => info.playerid_ == me.playerID);
         var loser = mine == null ? KingBattle.KingPos.Unk : losingSide(me.eastOrWest, mine.win_);

@@ -17,10 +17,10 @@ public class SkillInfo
     /// <summary>The effect was received from an attacker rather than given by a friend or by the monster itself.</summary>
     public bool isBeSkill;
 
-    public string skillName;
-    public SkillInfo next;
+    public string? skillName;
+    public SkillInfo? next;
 
-    public SkillInfo(SkillComputer skill, int frame, Monster skillMonster, bool isTimeLimit, bool isBeSkill, string skillName)
+    public SkillInfo(SkillComputer skill, int frame, Monster skillMonster, bool isTimeLimit, bool isBeSkill, string? skillName)
     {
         this.skill = skill;
         this.frame = frame;

@@ -12,7 +12,7 @@ public sealed partial class Sprite
     /// <summary>Its place in the scene, kept for the view.</summary>
     public Vector3 position, angles;
 
-    private SpriteInfo spriteInfo;
+    private SpriteInfo? spriteInfo;
 
     public Sprite(int spriteID, Player player)
     {

@@ -1,6 +1,7 @@
 namespace Ostrel;
 
 /// <summary>The game data's numbers of lumberjacks, technology and food.</summary>
+[FromData]
 public sealed class SpriteInfo
 {
     public ProtectedInt buildGold = 0;

@@ -8,7 +8,7 @@ public sealed partial class Table
 {
     /// <summary>A fighter or hero of a server record. One that was sold in this build step is taken back instead.</summary>
     /// <returns>None when the monster is on the table already.</returns>
-    public Monster createMonster_i(Player player, PlayerMonsterPack monsterPack, MonsterBasic basic, AstarDef.V2 posV2)
+    public Monster? createMonster_i(Player player, PlayerMonsterPack monsterPack, MonsterBasic basic, AstarDef.V2 posV2)
     {
         if (posV2 == AstarDef.v2Zero)
         {
@@ -74,7 +74,7 @@ public sealed partial class Table
     }
 
     /// <returns>None when the monster is on the table already, or was dispatched before.</returns>
-    public Monster createWoodMonsterInStagingArea_i(int monsterID, string monsterName, Player player, byte battletowhompos)
+    public Monster? createWoodMonsterInStagingArea_i(int monsterID, string monsterName, Player player, byte battletowhompos)
     {
         if (isDispatched(monsterID, monsterName))
         {
@@ -119,7 +119,7 @@ public sealed partial class Table
 
             addMonster_p(monsterID, monster, false);
         }
-        else if (inField)
+        else if (fielded != null)
         {
             fielded.changeToPlayerPos(battletowhompos, 6, true);
             return;
@@ -142,14 +142,14 @@ public sealed partial class Table
     /// <summary>The caller holds the table lock. The king's id is its side.</summary>
     public King addKing_i(string monsterName, KingPos pos)
     {
-        var king = new King((int)pos, dataManager.getMonsterBasic(monsterName), pos, 0);
+        var king = new King((int)pos, dataManager.getMonsterBasic(monsterName)!, pos, 0);
         addMonster_p(king.monsterID, king, false);
         Logger.Log($"monsterDic.Add:{king.name} type:{king.basicType} monsterID:{king.monsterID}");
         return king;
     }
 
     /// <summary>The caller holds the table lock. The summoned monster belongs to its parent's builder.</summary>
-    public Monster addSummonMonster_i(Monster parent, string monsterName)
+    public Monster? addSummonMonster_i(Monster parent, string monsterName)
     {
         var basic = findBasic(dataManager, monsterName);
         if (basic == null)
@@ -214,7 +214,7 @@ public sealed partial class Table
         return created;
     }
 
-    private Monster takeBackRemoved(int monsterID)
+    private Monster? takeBackRemoved(int monsterID)
     {
         var index = removeMonsters_.FindIndex(monster => monster.monsterID == monsterID);
         if (index < 0)
@@ -238,13 +238,13 @@ public sealed partial class Table
         return true;
     }
 
-    private Monster newMonster(int monsterID, string monsterName, Player player)
+    private Monster? newMonster(int monsterID, string monsterName, Player player)
     {
         var basic = findBasic(dataManager, monsterName);
         return basic == null ? null : new Monster(monsterID, basic, player.eastOrWest, player.position);
     }
 
-    private static MonsterBasic findBasic(ScriptDataManager data, string monsterName)
+    private static MonsterBasic? findBasic(ScriptDataManager data, string monsterName)
     {
         var basic = data.getMonsterBasic(monsterName);
         if (basic == null)

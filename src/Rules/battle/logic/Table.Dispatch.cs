@@ -113,7 +113,7 @@ public sealed partial class Table
 
         clearLanes();
 
-        static List<Monster> filled(List<Monster> lane) => lane is { Count: > 0 } ? lane : null;
+        static List<Monster>? filled(List<Monster> lane) => lane is { Count: > 0 } ? lane : null;
     }
 
     /// <summary>Sends the wood monsters that were ordered while the answer was pending, and accepts orders again.</summary>
@@ -150,7 +150,7 @@ public sealed partial class Table
 
     /// <summary>How many fighters of each kind I have; upgraded ones count for the kind that they were built as.</summary>
     /// <returns>None when the registry is empty.</returns>
-    public Dictionary<short, short> getIDAndCounts()
+    public Dictionary<short, short>? getIDAndCounts()
     {
         if (monsterDic_.Count == 0)
         {

@@ -8,9 +8,9 @@ public sealed partial class Table
     {
         internal static readonly MonsterLvComp Instance = new();
 
-        public int Compare(Monster x, Monster y)
+        public int Compare(Monster? x, Monster? y)
         {
-            var difference = y.level - x.level;
+            var difference = y!.level - x!.level;
             if (difference == 0)
             {
                 difference = y.basicGold - x.basicGold;
@@ -25,9 +25,9 @@ public sealed partial class Table
     {
         internal static readonly MonsterLGoldComp Instance = new();
 
-        public int Compare(Monster x, Monster y)
+        public int Compare(Monster? x, Monster? y)
         {
-            var difference = y.basicGold - x.basicGold;
+            var difference = y!.basicGold - x!.basicGold;
             if (difference == 0)
             {
                 difference = y.level - x.level;
@@ -69,7 +69,7 @@ public sealed partial class Table
     }
 
     /// <summary>Looks in the field, the orders and the staging area. Takes no lock.</summary>
-    public Monster getMonster_i(int monsterID)
+    public Monster? getMonster_i(int monsterID)
     {
         if (monsterDic_.TryGetValue(monsterID, out var monster))
         {
@@ -81,7 +81,7 @@ public sealed partial class Table
     }
 
     /// <summary>For the logic thread.</summary>
-    public Monster getMonsterFromLogic(int monsterID)
+    public Monster? getMonsterFromLogic(int monsterID)
     {
         if (monsterDic_.TryGetValue(monsterID, out var monster) || newBuildMonsters_.Count == 0)
         {
@@ -95,7 +95,7 @@ public sealed partial class Table
     }
 
     /// <summary>For the view thread.</summary>
-    public Monster getMonsterFromUI(int monsterID)
+    public Monster? getMonsterFromUI(int monsterID)
     {
         lock (_tl)
         {
@@ -148,7 +148,7 @@ public sealed partial class Table
     /// <summary>The caller holds the table lock.</summary>
     private bool isPresent(Monster monster) => !monster.isDead && !monster.destroyed && !removeMonsters_.Contains(monster);
 
-    private static Monster withID(List<Monster> monsters, int monsterID)
+    private static Monster? withID(List<Monster> monsters, int monsterID)
     {
         foreach (var monster in monsters)
         {

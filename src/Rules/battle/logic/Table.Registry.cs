@@ -35,9 +35,9 @@ public sealed partial class Table
     public void addMonster_p(int monsterID, Monster monster, bool isSaveRecord)
     {
         monsterDic_.Add(monsterID, monster);
-        if (isSaveRecord && isNeedRecord)
+        if (isSaveRecord)
         {
-            Record.Instance.saveCreateMonster(monster);
+            recorder?.saveCreateMonster(monster);
         }
     }
 
@@ -45,9 +45,9 @@ public sealed partial class Table
     public void addWoodMonster_p(int monsterID, Monster monster, bool isSave)
     {
         woodMonstersInStagingArea_.Add(monsterID, monster);
-        if (isSave && isNeedRecord)
+        if (isSave)
         {
-            Record.Instance.saveCreateWoodMonster(monster);
+            recorder?.saveCreateWoodMonster(monster);
         }
     }
 
@@ -56,16 +56,16 @@ public sealed partial class Table
     public void removeWoodMonster_p(int monsterID, bool isSave)
     {
         woodMonstersInStagingArea_.Remove(monsterID);
-        if (isSave && isNeedRecord)
+        if (isSave)
         {
-            Record.Instance.saveRemoveWoodMonster(monsterID);
+            recorder?.saveRemoveWoodMonster(monsterID);
         }
     }
 
     /// <param name="monster">The monster, or none to look it up by its id.</param>
     /// <param name="desc">Names the call site in the log.</param>
     /// <returns>The removed monster, not destroyed; none for an unknown id.</returns>
-    public Monster removeMonster_i(Monster monster, int monsterID, bool woodMonsterToStagingArea, string desc, bool isSave)
+    public Monster? removeMonster_i(Monster? monster, int monsterID, bool woodMonsterToStagingArea, string desc, bool isSave)
     {
         monster ??= getMonster_i(monsterID);
         if (monster == null)
@@ -83,9 +83,9 @@ public sealed partial class Table
         monster.skillComputers = null;
         removeMonster_p(monsterID);
         newBuildMonsters_.Remove(monster);
-        if (isNeedRecord && isSave && !monster.isComputerMonster && isBuilding())
+        if (isSave && !monster.isComputerMonster && isBuilding())
         {
-            Record.Instance.saveDestoryMonster(monsterID, monster.isUpgrade, woodMonsterToStagingArea);
+            recorder?.saveDestoryMonster(monsterID, monster.isUpgrade, woodMonsterToStagingArea);
         }
 
         if (monster.isWoodMonster)

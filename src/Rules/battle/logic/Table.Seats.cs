@@ -59,7 +59,7 @@ public sealed partial class Table
     }
 
     /// <summary>Asked many times a frame, so it allocates nothing.</summary>
-    public Player getPlayer(long playerID)
+    public Player? getPlayer(long playerID)
     {
         foreach (var player in players)
         {
@@ -72,7 +72,7 @@ public sealed partial class Table
         return null;
     }
 
-    public Player getPlayerByPos(byte pos)
+    public Player? getPlayerByPos(byte pos)
     {
         if (pos < SeatCount)
         {
@@ -83,7 +83,7 @@ public sealed partial class Table
         return null;
     }
 
-    public Player getPlayerByMonsterID(int monsterID)
+    public Player? getPlayerByMonsterID(int monsterID)
     {
         var seat = getPos(monsterID);
         return seat < SeatCount ? players[seat] : null;
@@ -105,7 +105,7 @@ public sealed partial class Table
     public bool hasPlayer(KingPos pos) => Array.Exists(players, player => player != null && player.eastOrWest != pos);
 
     /// <returns>How many more friends than enemies are seated; with the first of each.</returns>
-    public int comparePlayers(out Player enemyPlayer, out Player friendPlayer)
+    public int comparePlayers(out Player? enemyPlayer, out Player? friendPlayer)
     {
         enemyPlayer = null;
         friendPlayer = null;
@@ -162,13 +162,13 @@ public sealed partial class Table
         }
 
         logicDestroy(" ");
-        players = null;
-        monsterDic_ = null;
-        woodMonstersInStagingArea_ = null;
-        newBuildMonsters_ = null;
-        removeMonsters_ = null;
-        newWoodMonsters_ = null;
-        hookWoodMonsters_ = null;
+        players = null!;
+        monsterDic_ = null!;
+        woodMonstersInStagingArea_ = null!;
+        newBuildMonsters_ = null!;
+        removeMonsters_ = null!;
+        newWoodMonsters_ = null!;
+        hookWoodMonsters_ = null!;
 
         void drain(StableIKeyHash<Monster> registry)
         {

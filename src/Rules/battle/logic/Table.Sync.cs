@@ -123,5 +123,5 @@ public sealed partial class Table
         ratedAgainst(pos).Select(player => player.roundLumber[0]).Where(lumber => lumber >= maxLumber / 2).Sum();
 
     private IEnumerable<Player> ratedAgainst(KingPos pos) =>
-        players.Where(player => player != null && player.eastOrWest != pos && player.militaryExploit != 0);
+        players.OfType<Player>().Where(player => player.eastOrWest != pos && player.militaryExploit != 0);
 }

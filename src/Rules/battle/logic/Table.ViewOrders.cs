@@ -8,7 +8,7 @@ public sealed partial class Table
 {
     /// <summary>Builds a fighter, or a hero of the given level.</summary>
     /// <returns>None while the answer to the build-end report is pending.</returns>
-    public Monster addMonsterFromUI(Player player, MonsterBasic basic, AstarDef.V2 posV2, int heroLevel)
+    public Monster? addMonsterFromUI(Player player, MonsterBasic basic, AstarDef.V2 posV2, int heroLevel)
     {
         if (basic.isWoodMonster)
         {
@@ -37,7 +37,7 @@ public sealed partial class Table
         return monster;
     }
 
-    public Monster addHeroFromUI(Player player, MonsterBasic basic, AstarDef.V2 posV2, int heroLevel)
+    public Monster? addHeroFromUI(Player player, MonsterBasic basic, AstarDef.V2 posV2, int heroLevel)
     {
         Hero hero;
         lock (_tl)
@@ -60,7 +60,7 @@ public sealed partial class Table
 
     /// <summary>Replaces a fighter by one of the next kind, where the player sees it.</summary>
     /// <param name="posV2">Receives the place of the new fighter.</param>
-    public Monster upgradeMonsterFromUI(Player player, int fromMonsterID, MonsterBasic basic, ref AstarDef.V2 posV2)
+    public Monster? upgradeMonsterFromUI(Player player, int fromMonsterID, MonsterBasic basic, ref AstarDef.V2 posV2)
     {
         if (basic.isWoodMonster || basic.isHero)
         {
@@ -111,7 +111,7 @@ public sealed partial class Table
     /// Takes a hero away whose next level is built right after. Hold the table lock over both calls: a build end
     /// between them would refuse the new hero when the old one is gone.
     /// </summary>
-    public Monster removeMonsterFromUI(int monsterID)
+    public Monster? removeMonsterFromUI(int monsterID)
     {
         lock (_tl)
         {
@@ -140,7 +140,7 @@ public sealed partial class Table
 
     /// <summary>Marks a monster as sold. It goes when the answer to the sale comes; until then it takes no other order.</summary>
     /// <returns>None for a monster that is not there any more, or is leaving already.</returns>
-    public Monster sellMonsterFromUI(int monsterID)
+    public Monster? sellMonsterFromUI(int monsterID)
     {
         lock (_tl)
         {

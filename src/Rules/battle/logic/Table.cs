@@ -68,6 +68,9 @@ public sealed partial class Table : LogicObject
     /// <summary>This client records the battle.</summary>
     public bool isNeedRecord;
 
+    /// <summary>Takes down what happens; none where nobody records.</summary>
+    internal Record? recorder => isNeedRecord ? Record.Instance : null;
+
     /// <summary>The table plays a recorded battle back.</summary>
     public bool isReplay;
 
@@ -75,7 +78,7 @@ public sealed partial class Table : LogicObject
     public byte eastSendToPos, westSendToPos;
 
     /// <summary>The seats by position; an empty one holds nothing.</summary>
-    public Player[] players = new Player[SeatCount];
+    public Player?[] players = new Player[SeatCount];
 
     /// <summary>Every live monster on the field, the two kings included.</summary>
     internal StableIKeyHash<Monster> monsterDic_ = new(true);

@@ -15,7 +15,7 @@ public class UIList
     public int Count => list.Count;
 
     /// <summary>Appends a value; an absent object is left out, so the list may be shorter than its calls.</summary>
-    public void setProperty<T>(T value)
+    public void setProperty<T>(T? value)
     {
         if (value != null)
         {

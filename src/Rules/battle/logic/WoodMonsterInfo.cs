@@ -1,6 +1,7 @@
 namespace Ostrel;
 
 /// <summary>One wood monster on offer.</summary>
+[FromData]
 public class WoodMonsterInfo
 {
     public string monsterName;

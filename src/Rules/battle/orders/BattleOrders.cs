@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel;
 
 public enum OrderRefusal
@@ -33,7 +35,7 @@ public enum OrderRefusal
 
 /// <param name="Unit">What was built, came of an upgrade, was sold or moves; none for a refused order.</param>
 /// <param name="Needed">The gold, food or troops that the player has to have.</param>
-public readonly record struct OrderAnswer(Monster Unit, OrderRefusal Refusal = OrderRefusal.None, int Needed = 0)
+public readonly record struct OrderAnswer(Monster? Unit, OrderRefusal Refusal = OrderRefusal.None, int Needed = 0)
 {
     public bool isDone => Refusal == OrderRefusal.None;
 
@@ -47,8 +49,9 @@ public readonly record struct OrderAnswer(Monster Unit, OrderRefusal Refusal = O
 /// </summary>
 public static class BattleOrders
 {
-    private static Table table => ComputeContext.battleManager?.table;
+    private static Table? table => ComputeContext.battleManager?.table;
 
+    [MemberNotNullWhen(true, nameof(table))]
     private static bool isBuildTime => table is { roundInfo: not null, waitingForBuildEndResponse: false } current && current.isBuilding();
 
     /// <summary>Whether the blocks at the place are free is the footprint's to say.</summary>
@@ -91,7 +94,7 @@ public static class BattleOrders
     }
 
     /// <param name="kindName">What a fighter becomes. A hero gains a level and needs none.</param>
-    public static OrderAnswer upgrade(Player player, Monster unit, string kindName = null)
+    public static OrderAnswer upgrade(Player player, Monster? unit, string? kindName = null)
     {
         var refusal = refuse(player, unit);
         if (refusal != OrderRefusal.None)
@@ -99,13 +102,13 @@ public static class BattleOrders
             return refusal;
         }
 
-        var price = unit.isHero ? priceOfLevel(player, unit) : priceOfKind(player, unit, kindName);
+        var price = unit!.isHero ? priceOfLevel(player, unit) : priceOfKind(player, unit, kindName);
         if (!price.isDone)
         {
             return price;
         }
 
-        var upgraded = unit.isHero ? UIAction.Instance.upgradeHero(unit) : UIAction.Instance.upgradeMonster(player.playerID, unit.monsterID, kindName);
+        var upgraded = unit.isHero ? UIAction.Instance.upgradeHero(unit) : UIAction.Instance.upgradeMonster(player.playerID, unit.monsterID, kindName!);
         if (upgraded == null)
         {
             return OrderRefusal.NotNow;
@@ -114,12 +117,12 @@ public static class BattleOrders
         enter(player, upgraded);
 
         // Views belong to the main thread, and the order may come from the logic's.
-        player.postMsg(MsgDir.Logic2UI, MsgID.UIDestroyMonster, MsgLevel.CannotDiscard, false, unit, table.roundInfo.step_);
+        player.postMsg(MsgDir.Logic2UI, MsgID.UIDestroyMonster, MsgLevel.CannotDiscard, false, unit, table!.roundInfo.step_);
         return new OrderAnswer(upgraded);
     }
 
     /// <summary>The unit leaves, and its price comes, when the server has answered.</summary>
-    public static OrderAnswer sell(Player player, Monster unit)
+    public static OrderAnswer sell(Player player, Monster? unit)
     {
         var refusal = refuse(player, unit);
         if (refusal != OrderRefusal.None)
@@ -127,7 +130,7 @@ public static class BattleOrders
             return refusal;
         }
 
-        if (unit.isHero)
+        if (unit!.isHero)
         {
             return OrderRefusal.HeroesAreNotSold;
         }
@@ -155,7 +158,7 @@ public static class BattleOrders
         }
 
         carryOut(player.playerID, unit, place);
-        UIAction.Instance.moveMonster(table, player, unit, place.x, place.z);
+        UIAction.Instance.moveMonster(table!, player, unit, place.x, place.z);
         return new OrderAnswer(unit);
     }
 
@@ -188,20 +191,20 @@ public static class BattleOrders
         unit.setPosition(place, true);
     }
 
-    private static OrderRefusal refuse(Player player, Monster unit) =>
+    private static OrderRefusal refuse(Player player, Monster? unit) =>
         !isBuildTime ? OrderRefusal.NotNow
         : unit == null || !table.takesOrders(unit) ? OrderRefusal.Gone
         : unit.builderPos != player.position ? OrderRefusal.NotYours
         : OrderRefusal.None;
 
-    private static OrderAnswer priceOfKind(Player player, Monster unit, string kindName)
+    private static OrderAnswer priceOfKind(Player player, Monster unit, string? kindName)
     {
         if (unit.monsterBasic.upgradeMonsterNames is not { Length: > 0 } names)
         {
             return OrderRefusal.HighestLevel;
         }
 
-        return names.Contains(kindName) && UIAction.Instance.getMonsterBasic(kindName) is { } kind
+        return kindName != null && names.Contains(kindName) && UIAction.Instance.getMonsterBasic(kindName) is { } kind
             ? canPay(player, kind.gold, kind.food)
             : OrderRefusal.NoSuchKind;
     }

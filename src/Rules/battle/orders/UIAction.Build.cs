@@ -2,7 +2,7 @@ namespace Ostrel;
 
 public partial class UIAction
 {
-    public Monster createMonster(long playerID, string monsterName, int posV2_x, int posV2_z)
+    public Monster? createMonster(long playerID, string monsterName, int posV2_x, int posV2_z)
     {
         var table = UIAction.table;
         if (table?.roundInfo == null)
@@ -52,7 +52,7 @@ public partial class UIAction
     }
 
     /// <summary>The seat that the wood monster goes against comes back with the answer.</summary>
-    public Monster createWoodMonster(long playerID, string monsterName, int posV2_x, int posV2_z)
+    public Monster? createWoodMonster(long playerID, string monsterName, int posV2_x, int posV2_z)
     {
         var table = UIAction.table;
         if (table == null)
@@ -147,7 +147,7 @@ public partial class UIAction
         return true;
     }
 
-    public Monster upgradeMonster(long playerID, int monsterID, string monsterName)
+    public Monster? upgradeMonster(long playerID, int monsterID, string monsterName)
     {
         var table = UIAction.table;
         if (table?.roundInfo == null)
@@ -195,7 +195,7 @@ public partial class UIAction
     }
 
     /// <summary>A hero keeps its kind and gains a level.</summary>
-    public Monster upgradeHero(Monster monster)
+    public Monster? upgradeHero(Monster monster)
     {
         if (monster is not Hero hero)
         {
@@ -237,7 +237,7 @@ public partial class UIAction
             return null;
         }
 
-        Monster upgraded;
+        Monster? upgraded;
         AstarDef.V2 pos;
 
         // Both steps under one hold of the lock: were the build end reported in between, the hero would be gone.

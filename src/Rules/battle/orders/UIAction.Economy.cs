@@ -2,7 +2,7 @@ namespace Ostrel;
 
 public partial class UIAction
 {
-    public Sprite createSprite(long playerID)
+    public Sprite? createSprite(long playerID)
     {
         var table = UIAction.table;
         if (table == null)
@@ -51,7 +51,7 @@ public partial class UIAction
 
     public bool upgradeFood() => upgradeFood(null);
 
-    public bool upgradeFood(Player player)
+    public bool upgradeFood(Player? player)
     {
         player ??= PlayerManager.player;
         if (player == null)
@@ -82,7 +82,7 @@ public partial class UIAction
 
     public bool upgradeTech() => upgradeTech(null);
 
-    public bool upgradeTech(Player player)
+    public bool upgradeTech(Player? player)
     {
         player ??= PlayerManager.player;
         if (player == null)

@@ -2,7 +2,7 @@ namespace Ostrel;
 
 public partial class UIAction
 {
-    public Monster getMonster(int monsterID)
+    public Monster? getMonster(int monsterID)
     {
         if (table == null)
         {
@@ -17,14 +17,14 @@ public partial class UIAction
 
     public int getMonsterCountIgnoreState(bool mine, string monsterName) => table?.getMonsterCountIgnoreState(mine, monsterName) ?? 0;
 
-    public MonsterBasic getMonsterBasic(string monsterName) => gameData.getMonsterBasic(monsterName);
+    public MonsterBasic? getMonsterBasic(string monsterName) => gameData.getMonsterBasic(monsterName);
 
     public WoodMonsterInfo[] getWoodMonsters() => gameData.scriptData.woodMonsterInfos;
 
     public List<MonsterBasic> getHeros() => [.. gameData.scriptData.heroBasics];
 
     /// <summary>The kinds that a fighter can become; none for the highest.</summary>
-    public List<MonsterBasic> getUpgradeMonsterInfo(Monster monster)
+    public List<MonsterBasic>? getUpgradeMonsterInfo(Monster monster)
     {
         if (monster is Hero)
         {
@@ -72,7 +72,7 @@ public partial class UIAction
     }
 
     /// <summary>What pages about a kind tell of: its skills, and the rule of the game that pays for it.</summary>
-    public static string[] skillsToTell(MonsterBasic kind)
+    public static string[] skillsToTell(MonsterBasic? kind)
     {
         var skills = kind?.skillNames ?? [];
         return gameData?.scriptData.slave is { } slave && slave.slaveholderName == kind?.name ? [.. skills, slave.skillName] : skills;

@@ -6,13 +6,13 @@ namespace Ostrel;
 /// </summary>
 public partial class UIAction
 {
-    private static UIAction ins_;
+    private static UIAction? ins_;
 
     public static UIAction Instance => ins_ ??= new UIAction();
 
-    private static Table table => ComputeContext.battleManager?.table;
+    private static Table? table => ComputeContext.battleManager?.table;
 
     private static ScriptDataManager gameData => ComputeContext.scriptDataManager;
 
-    private static CommandLayer.RequestListener listener => CommandLayer.Instance.getRequestListener();
+    private static CommandLayer.RequestListener? listener => CommandLayer.Instance.getRequestListener();
 }

@@ -59,7 +59,6 @@ public abstract partial class SkillComputer
         var added = addMonsterList;
         var found = getMonsters(skillMonster, 111111);
         var foundCount = found?.Count ?? 0;
-        skillToMonsters ??= [];
         if (ComputeContext.HPAndSkillDebug)
         {
             Logger.Log($"{skillName} auraCompute monsters:{foundCount}  skillToMonsters:{skillToMonsters.Count}");
@@ -71,9 +70,8 @@ public abstract partial class SkillComputer
         }
 
         var inside = compareMonsterDic;
-        for (var i = 0; i < foundCount; i++)
+        foreach (var monster in found ?? [])
         {
-            var monster = found[i];
             if (!isEffect(monster) || monster.isDead)
             {
                 continue;
@@ -105,7 +103,7 @@ public abstract partial class SkillComputer
     /// <summary>Withdraws the whole aura, because its carrier died or left the table.</summary>
     public virtual void removeAura(Monster skillMonster)
     {
-        for (var i = 0; i < skillToMonsters?.Count; i++)
+        for (var i = 0; i < skillToMonsters.Count; i++)
         {
             if (!skillToMonsters[i].isDead)
             {
@@ -118,9 +116,9 @@ public abstract partial class SkillComputer
     /// Withdraws the aura from those who left it since the last run, and returns them; none when it reached nobody then.
     /// An effect that another carrier of the skill has taken over stays.
     /// </summary>
-    protected List<Monster> removeAura(StableIKeyHash<Monster> compareDic, Monster skillMonster)
+    protected List<Monster>? removeAura(StableIKeyHash<Monster> compareDic, Monster skillMonster)
     {
-        if (skillToMonsters is not { Count: > 0 })
+        if (skillToMonsters.Count == 0)
         {
             return null;
         }
@@ -152,7 +150,7 @@ public abstract partial class SkillComputer
         }
     }
 
-    private void withdraw(Monster monster, Monster skillMonster, List<Monster> removed)
+    private void withdraw(Monster monster, Monster skillMonster, List<Monster>? removed)
     {
         var info = monster.getSkillInfo(skillID);
         if (info == null || info.skillMonster.monsterID != skillMonster.monsterID)

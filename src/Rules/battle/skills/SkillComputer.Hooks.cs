@@ -7,7 +7,7 @@ public abstract partial class SkillComputer
     public virtual bool isEffect(Monster monster) => true;
 
     /// <summary>The monsters that the aura may reach.</summary>
-    public virtual List<Monster> getMonsters(Monster skillMonster, int caller) => null;
+    public virtual List<Monster>? getMonsters(Monster skillMonster, int caller) => null;
 
     /// <summary>The aura reaches a monster anew.</summary>
     public virtual void addAura(Monster monster)
@@ -64,7 +64,7 @@ public abstract partial class SkillComputer
     }
 
     /// <summary>The monster killed another.</summary>
-    public virtual void fightEndComputeForDead(Monster monster, Monster targetMonster, ComputeFactor factor)
+    public virtual void fightEndComputeForDead(Monster monster, Monster targetMonster, ComputeFactor? factor)
     {
     }
 
@@ -133,7 +133,7 @@ public abstract partial class SkillComputer
     public virtual int getCDMS() => 0;
 
     /// <summary>The values that the account and hero screens show for a level.</summary>
-    public virtual int[] getCurrentValue(int level) => null;
+    public virtual int[]? getCurrentValue(int level) => null;
 
     /// <summary>The reach that the view's range indicator shows.</summary>
     public virtual int getRange() => 0;

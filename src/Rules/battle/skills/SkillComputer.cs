@@ -4,6 +4,7 @@ namespace Ostrel;
 /// The base of every skill and equipment effect. The game data holds one prototype of each; a monster carries its own
 /// copy, whose hooks the monster, the table and the <see cref="SkillManager"/> call at fixed moments of the battle.
 /// </summary>
+[FromData]
 public abstract partial class SkillComputer : IComparable<SkillComputer>
 {
     public enum SkillType
@@ -35,8 +36,8 @@ public abstract partial class SkillComputer : IComparable<SkillComputer>
     /// <summary>The prototype's place in the load order, from 1; the effects on a monster are keyed by it.</summary>
     public int skillID;
     public string skillName;
-    public string displayName;
-    public string description;
+    public string? displayName;
+    public string? description;
 
     /// <summary>In range units of 30 logic units.</summary>
     public ProtectedInt range = 0;
@@ -62,17 +63,17 @@ public abstract partial class SkillComputer : IComparable<SkillComputer>
     public int lastRunFrame;
 
     /// <summary>The monsters that the aura reached in its last run.</summary>
-    public List<Monster> skillToMonsters;
+    public readonly List<Monster> skillToMonsters = [];
 
     /// <summary>Orders by monster, then by skill.</summary>
-    public virtual int CompareTo(SkillComputer other)
+    public virtual int CompareTo(SkillComputer? other)
     {
         Logger.Assert(monsterID != 0, "skill without monster");
-        return monsterID == other.monsterID ? skillID - other.skillID : monsterID - other.monsterID;
+        return other == null ? 1 : monsterID == other.monsterID ? skillID - other.skillID : monsterID - other.monsterID;
     }
 
     /// <summary>A fresh instance with the kind's own parameters and skill type; none shares the prototype itself.</summary>
-    public virtual SkillComputer stubClone() => null;
+    public virtual SkillComputer? stubClone() => null;
 
     /// <summary>The kind's own check of its parameters.</summary>
     public virtual bool checkSub() => true;
@@ -117,7 +118,7 @@ public abstract partial class SkillComputer : IComparable<SkillComputer>
     public void reset(Monster monster)
     {
         removeAura(monster);
-        skillToMonsters?.Clear();
+        skillToMonsters.Clear();
         lastLevel = 0;
         lastRunFrame = 0;
         resetSkill(monster);
@@ -126,12 +127,12 @@ public abstract partial class SkillComputer : IComparable<SkillComputer>
     /// <summary>Forgets whom the aura reached, when a fighting step begins.</summary>
     public void clearForBattle()
     {
-        skillToMonsters?.Clear();
+        skillToMonsters.Clear();
     }
 
     public void clearSkillToMonsters()
     {
-        if (skillToMonsters is not { Count: > 0 })
+        if (skillToMonsters.Count == 0)
         {
             return;
         }

@@ -28,11 +28,11 @@ public static class SkillConverter
     }.ToDictionary(kind => kind.Name);
 
     /// <summary>The prototype is not checked yet. None for a name that the skills of the game data don't have.</summary>
-    public static SkillComputer jsonStrToSkill(string className, string jsonString)
+    public static SkillComputer? jsonStrToSkill(string className, string jsonString)
     {
         if (className != null && kinds.TryGetValue(className, out var kind))
         {
-            return (SkillComputer)JsonMapper.ToObject(kind, jsonString);
+            return (SkillComputer?)JsonMapper.ToObject(kind, jsonString);
         }
 
         Logger.Assert(false, "ClassName is error  : className=" + className);

@@ -160,10 +160,10 @@ public class SkillManager : LogicBehaviour
     }
 
     // A skill can end the battle, which empties the queues while they are walked.
-    private static void runSkills(Table table, Queue<SkillComputer> skills)
+    private static void runSkills(Table table, Queue<SkillComputer>? skills)
     {
         var ran = 0;
-        for (var left = skills?.Count ?? 0; left > 0 && skills.Count > 0 && ran < SkillsPerFrame; left--)
+        for (var left = skills?.Count ?? 0; left > 0 && skills!.Count > 0 && ran < SkillsPerFrame; left--)
         {
             var skill = skills.Dequeue();
             var monster = table.getMonsterFromLogic(skill.monsterID);
@@ -191,10 +191,10 @@ public class SkillManager : LogicBehaviour
         }
     }
 
-    private static void checkMonsters(Table table, Queue<int> monsterIDs)
+    private static void checkMonsters(Table table, Queue<int>? monsterIDs)
     {
         var checks = 0;
-        for (var left = monsterIDs?.Count ?? 0; left > 0 && monsterIDs.Count > 0 && checks < MonsterChecksPerFrame; left--)
+        for (var left = monsterIDs?.Count ?? 0; left > 0 && monsterIDs!.Count > 0 && checks < MonsterChecksPerFrame; left--)
         {
             var id = monsterIDs.Dequeue();
             var monster = table.getMonsterFromLogic(id);
@@ -217,10 +217,10 @@ public class SkillManager : LogicBehaviour
         }
     }
 
-    private static void checkWatches(Queue<SkillComputer> skills)
+    private static void checkWatches(Queue<SkillComputer>? skills)
     {
         var count = skills?.Count ?? 0;
-        for (var taken = 1; taken <= count && skills.Count > 0; taken++)
+        for (var taken = 1; taken <= count && skills!.Count > 0; taken++)
         {
             var skill = skills.Dequeue();
             if (skill.lastRunFrame != 0 && LogicTime.frameCount - skill.lastRunFrame < Check_Interval_Frame)

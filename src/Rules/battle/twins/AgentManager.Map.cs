@@ -47,7 +47,7 @@ public sealed partial class AgentManager<T>
     }
 
     /// <summary>The creep that has come farthest along the lane and isn't fighting; none when there is no such creep.</summary>
-    public Monster getViewFollowCreep(AgentAndTransform[] waypoints)
+    public Monster? getViewFollowCreep(AgentAndTransform[] waypoints)
     {
         if (waypoints is not { Length: > 0 })
         {
@@ -55,7 +55,7 @@ public sealed partial class AgentManager<T>
             return null;
         }
 
-        Monster first = null;
+        Monster? first = null;
         var farthest = -1;
         long nearest = 0;
         for (var agent = agents_.GetEnumerator(); agent.MoveNext();)

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel;
 
 /// <summary>The creeps or the fighters of one seat, by monster id. Every client walks them in the same order.</summary>
@@ -7,7 +9,7 @@ public sealed partial class AgentManager<T> where T : AgentLogic
     private bool executing_;
 
     /// <summary>The newest creep that is watched for a leak. The others follow through <see cref="CreepLogic.leakNext_"/>.</summary>
-    public T leakHeader;
+    public T? leakHeader;
 
     public int agentCount => agents_.Count;
 
@@ -38,7 +40,7 @@ public sealed partial class AgentManager<T> where T : AgentLogic
         Logger.Log($"removeAgent agent:{monsterID}");
     }
 
-    public bool getAgent(int monsterID, out T agent) => agents_.TryGetValue(monsterID, out agent);
+    public bool getAgent(int monsterID, [MaybeNullWhen(false)] out T agent) => agents_.TryGetValue(monsterID, out agent);
 
     /// <summary>Adds every agent to the caller's map.</summary>
     public void getAgents(SortedDictionary<int, IAgent> agents)

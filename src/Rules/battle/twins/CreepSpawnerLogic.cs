@@ -7,7 +7,7 @@ public sealed class CreepSpawnerLogic
     public const int kRangeX = 6500, kRangeZ = 5000;
     private const int kMaxOffset = 200;
 
-    private AgentAndTransform[] waypoints_;
+    private AgentAndTransform[] waypoints_ = null!;
     private V2 position_;
     private int offset_index_;
 
@@ -43,12 +43,12 @@ public sealed class CreepSpawnerLogic
     public void logicDestroy()
     {
         offset_index_ = 0;
-        waypoints_ = null;
+        waypoints_ = null!;
     }
 
     private V2 nextOffset()
     {
-        var offsets = Battle.Current.creepOffsets;
+        var offsets = Battle.Current.creepOffsets!;
         V2 offset = new(offsets[offset_index_], offsets[offset_index_ + 1]);
         offset_index_ = (offset_index_ + 2) % kMaxOffset;
         return offset;

@@ -5,7 +5,7 @@ public sealed class FellerSpawnerLogic
 {
     /// <summary>The placed lumberjacks in the order of their creation. The main thread builds some and the logic others, so it is also the lock.</summary>
     private readonly List<Sprite> logicFellers_ = [];
-    private Vector3[] treePositions_, treeAngles_;
+    private Vector3[] treePositions_ = [], treeAngles_ = [];
 
     /// <summary>The next free tree; none is ever handed out twice.</summary>
     private int forest_i_ = -1;
@@ -27,7 +27,7 @@ public sealed class FellerSpawnerLogic
 
     /// <summary>Places a lumberjack and builds him first if there is none yet.</summary>
     /// <returns>None when the player may not have one more, or no tree is left.</returns>
-    public Sprite spawn(long playerID, Sprite lumberjackData)
+    public Sprite? spawn(long playerID, Sprite? lumberjackData)
     {
         lumberjackData ??= UIAction.Instance.createSprite(playerID);
         if (lumberjackData == null)
@@ -72,14 +72,14 @@ public sealed class FellerSpawnerLogic
         lock (logicFellers_)
         {
             logicFellers_.Clear();
-            treePositions_ = treeAngles_ = null;
+            treePositions_ = treeAngles_ = [];
             forest_i_ = -1;
         }
     }
 
     private bool getTree(out Vector3 position, out Vector3 angles)
     {
-        var isFree = treePositions_ != null && forest_i_ < treePositions_.Length;
+        var isFree = (uint)forest_i_ < treePositions_.Length;
         position = isFree ? treePositions_[forest_i_] : default;
         angles = isFree ? treeAngles_[forest_i_++] : default;
         return isFree;

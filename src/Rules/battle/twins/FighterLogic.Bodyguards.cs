@@ -3,10 +3,10 @@ namespace Ostrel;
 /// <summary>The fighters that a fighter has summoned. They go with it.</summary>
 public sealed partial class FighterLogic
 {
-    private LinkedList<FighterLogic> bodyguards_;
+    private LinkedList<FighterLogic>? bodyguards_;
 
     /// <summary>For a bodyguard: who summoned it.</summary>
-    private FighterLogic bodyGuardParent_;
+    private FighterLogic? bodyGuardParent_;
 
     public override void spawnBodyguard(Monster monster)
     {

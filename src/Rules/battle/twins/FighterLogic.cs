@@ -9,8 +9,8 @@ public sealed partial class FighterLogic : AgentLogic
     private Vector3 original_posV3_;
     private V2 original_posV2_;
     private int original_eulerAngleY_;
-    private AgentAndTransform portal_;
-    private PortalMonitorLogic monitor_;
+    private AgentAndTransform? portal_;
+    private PortalMonitorLogic? monitor_;
     private bool behavior_initialized_;
 
     /// <summary>Where the fighter was built, for the view.</summary>
@@ -159,9 +159,9 @@ public sealed partial class FighterLogic : AgentLogic
         setCurrentStateWithID(AgentStateID.Idle);
     }
 
-    public override LinkedListNode<AgentAndTransform> getWaypoint() => null;
+    public override LinkedListNode<AgentAndTransform>? getWaypoint() => null;
 
-    public override void goAndAttackKing(AttackKing attackKing, Monster targetKing, Monster monster) =>
+    public override void goAndAttackKing(AttackKing? attackKing, Monster? targetKing, Monster monster) =>
         Logger.Assert(false, "a fighter doesn't go for a king:" + monsterDataName_);
 
     public override void logicDestroy()

@@ -27,7 +27,7 @@ public sealed class FighterRally
     private readonly HashSet<int> given_ = [];
 
     /// <summary>Sends the creeps on when nobody is left here. No map asks for that, so it may be missing.</summary>
-    public LeakMonitorLogic leak_monster_monitor;
+    public LeakMonitorLogic? leak_monster_monitor;
 
     private FighterRally(BattleSide side) => side_ = side;
 

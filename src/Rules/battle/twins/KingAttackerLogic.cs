@@ -23,7 +23,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
     private const int LookAgainDistance = 600;
     private const int TargetTurn = 3, RestTurn = 4;
 
-    private Monster myData_, enemyData_;
+    private Monster? myData_, enemyData_;
     private int attackIntervalFrames_, attackRate_;
 
     /// <summary>0 before the first strike.</summary>
@@ -31,11 +31,11 @@ public sealed class KingAttackerLogic : LogicBehaviour
     private int freezeFrames_;
     private int lastAttackRound_;
     private Status status_;
-    private AstarMoveInfo moveInfo_;
+    private AstarMoveInfo? moveInfo_;
     private V2 lastLookAt_;
 
     public Status State => status_;
-    public Monster enemy => enemyData_;
+    public Monster? enemy => enemyData_;
     public V2 lastLookAt => lastLookAt_;
 
     /// <summary>The unit fights, or has struck a moment ago.</summary>
@@ -140,7 +140,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
         lastLookAt_ = target;
         moveInfo_ ??= new AstarMoveInfo();
         moveInfo_.resetMoveStepInfo();
-        if (AstarMath.computeRotationY(myData_.logicPosV2, target, out var angle))
+        if (AstarMath.computeRotationY(myData_!.logicPosV2, target, out var angle))
         {
             moveInfo_.saveRotationStep(myData_.monsterID, TargetTurn, angle, myData_.eulerAngleY, true);
         }
@@ -227,7 +227,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
 
     private void die()
     {
-        if (myData_.isKing)
+        if (myData_!.isKing)
         {
             myData_.getLogicBehaviour<KingControllerLogic>()?.endBattle();
         }
@@ -246,7 +246,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
         }
 
         var next = moveInfo_.frameRotationArr[moveInfo_.frameRotArrI++];
-        myData_.eulerAngleY = next.angleY;
+        myData_!.eulerAngleY = next.angleY;
         return next.onlyR;
     }
 
@@ -265,13 +265,13 @@ public sealed class KingAttackerLogic : LogicBehaviour
 
     private void takeAttackRate()
     {
-        attackRate_ = myData_.attackRate;
+        attackRate_ = myData_!.attackRate;
         attackIntervalFrames_ = myData_.attackIntervalFrames;
     }
 
     private void tellFirstAttack(KingBattle battle, KingPos kingPos)
     {
-        if (myData_.isKing && battle.myKingPos == kingPos)
+        if (myData_!.isKing && battle.myKingPos == kingPos)
         {
             PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepKingView, MsgLevel.Effect, true);
         }

@@ -156,8 +156,8 @@ public sealed partial class KingControllerLogic
         AstarMonsterSearch.searchSurroundings(myData_, kingViewDist, true, TargetSearch, out var candidates);
         addNuches(candidates);
         var preferredKind = KingBattle.Instance.getSelectMonsterName(kingPos_);
-        Monster preferred = null;
-        Monster other = null;
+        Monster? preferred = null;
+        Monster? other = null;
         foreach (var monster in candidates)
         {
             ref var best = ref monster.basicName == preferredKind ? ref preferred : ref other;
@@ -169,7 +169,7 @@ public sealed partial class KingControllerLogic
 
         return take(preferred) || take(other);
 
-        bool take(Monster candidate) =>
+        bool take(Monster? candidate) =>
             candidate != null && battlingMonsters_.TryGetValue(candidate.monsterID, out var info) && changeAttackTarget(info.monster, false);
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using KingPos = Ostrel.KingBattle.KingPos;
 
 namespace Ostrel;
@@ -11,8 +12,8 @@ public sealed partial class KingControllerLogic : LogicBehaviour
     /// <summary>A unit that goes for the king or fights him.</summary>
     public class AttackerInfo
     {
-        public Monster monster;
-        public AttackKing ak;
+        public Monster monster = null!;
+        public AttackKing ak = null!;
     }
 
     private const int RestAngle = 180;
@@ -28,17 +29,17 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         .on<string, bool>(MsgID.FreezeSkill, (king, _, unlock) => king.attacker_.setFreezeFrame(king.myData_, unlock ? 0 : FreezeFrames));
 
     /// <summary>None until the kings stand in their places.</summary>
-    private King myData_;
-    private AstarCylinderObject pathFinding_;
-    private KingAttackerLogic attacker_;
+    private King myData_ = null!;
+    private AstarCylinderObject? pathFinding_;
+    private KingAttackerLogic attacker_ = null!;
     private KingPos kingPos_;
-    private string skillName_;
+    private string? skillName_;
     private KingSkill skill_ = new();
 
     /// <summary>The round in which the running fight began, 0 for none.</summary>
     private int kingBattleRound_;
 
-    public Monster myData => myData_;
+    public Monster? myData => myData_;
     public KingPos kingPos => kingPos_;
 
     /// <summary>This client plays the king by the computer's rules in this round.</summary>
@@ -58,7 +59,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
 
         if (myData_ == null)
         {
-            bind((King)lo.getMonster());
+            bind((King)lo.getMonster()!);
         }
 
         takeSkillName();
@@ -123,7 +124,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         }
 
         attacker_?.logicDestroy();
-        myData_ = null;
+        myData_ = null!;
         selectMonsterID_ = 0;
         kingBattleRound_ = 0;
         skill_ = new KingSkill();
@@ -136,7 +137,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
     }
 
     /// <summary>A king's skill out of a record.</summary>
-    public void onSkillResponseEvent(KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int> monsterIds)
+    public void onSkillResponseEvent(KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int>? monsterIds)
     {
         if (p != kingPos_ || roundID != kingBattleRound_)
         {
@@ -148,6 +149,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         cast(skillname, new V2(xPoint, zPoint), false);
     }
 
+    [MemberNotNull(nameof(myData_))]
     private void bind(King king)
     {
         Logger.Assert(king is { residualHP: > 0, isDead: false }, "MyData");
@@ -156,7 +158,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         Battle.Current.side(kingPos_).king = this;
         king.setPosition(AstarDef.v3ToV2(Battle.Current.side(kingPos_).kingPlace), false);
         king.eulerAngleY = RestAngle;
-        attacker_ = king.getLogicBehaviour<KingAttackerLogic>();
+        attacker_ = king.getLogicBehaviour<KingAttackerLogic>()!;
         attacker_.initKingData(king);
 
         var battle = KingBattle.Instance;

@@ -7,4 +7,4 @@ namespace Ostrel;
 /// <param name="attackLevel">What he rises to; 0 for an order of another kind.</param>
 /// <param name="isMine">The local player gave it.</param>
 internal readonly record struct KingOrder(
-    int round, int frame, int target = 0, string kind = null, string skill = null, AstarDef.V2 direction = default, byte attackLevel = 0, bool isMine = false);
+    int round, int frame, int target = 0, string? kind = null, string? skill = null, AstarDef.V2 direction = default, byte attackLevel = 0, bool isMine = false);

@@ -28,15 +28,15 @@ public sealed class KingSkill
     private const int WaveTurn = 5;
 
     private KingPos kingPos_;
-    private King myData_;
-    private KingAttackerLogic attacker_;
+    private King myData_ = null!;
+    private KingAttackerLogic attacker_ = null!;
     private Step curStep_;
-    private AstarMoveInfo moveInfo_;
+    private readonly AstarMoveInfo moveInfo_ = new();
 
     /// <summary>From the king, not a point.</summary>
     private V2 waveTargetDir_;
     private int skillEndFrame_;
-    private List<Monster> monsters_;
+    private List<Monster> monsters_ = [];
 
     /// <summary>Another player had him do it.</summary>
     private bool fromNetwork_;
@@ -66,7 +66,7 @@ public sealed class KingSkill
         monsters_ = findBeforeKing(targetDir);
         attacker_.endAttack(KingAttackerLogic.Status.WAVE);
         waveTargetDir_ = targetDir;
-        moveInfo_ ??= new AstarMoveInfo();
+
         moveInfo_.resetMoveStepInfo();
         var position = myData_.logicPosV2;
         if (AstarMath.computeRotationY(position, position + targetDir, out var angle))
@@ -157,7 +157,7 @@ public sealed class KingSkill
         curStep_ = Step.None;
         waveTargetDir_ = AstarDef.v2Zero;
         skillEndFrame_ = 0;
-        monsters_ = null;
+        monsters_ = [];
         fromNetwork_ = false;
         moveInfo_?.resetMoveStepInfo();
     }
@@ -170,7 +170,7 @@ public sealed class KingSkill
     /// <summary>How far a wave reaches, in logic units.</summary>
     internal static int reachOf(KingShockWave wave) => wave.range * AstarDef.RangeUnit / (BattleMode.is1V1 ? 2 : 1);
 
-    private SkillComputer firstSkill => myData_.skillComputers is { Length: > 0 } skills ? skills[0] : null;
+    private SkillComputer? firstSkill => myData_.skillComputers is { Length: > 0 } skills ? skills[0] : null;
 
     private List<Monster> findBeforeKing(V2 direction)
     {

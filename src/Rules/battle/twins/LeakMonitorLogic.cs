@@ -84,7 +84,7 @@ public sealed class LeakMonitorLogic : LogicBehaviour
     /// <summary>The side's fighters are dead: everything that still walks on the lanes goes for the king.</summary>
     public void notifyAllFighterDeath()
     {
-        Monster king = KingBattle.Instance.getKingMonster(east_or_west);
+        Monster? king = KingBattle.Instance.getKingMonster(east_or_west);
         for (var seat = 0; seat < creeps_.Length; seat++)
         {
             var playerPos = seat;
@@ -152,7 +152,7 @@ public sealed class LeakMonitorLogic : LogicBehaviour
     private bool scan(AgentManager<CreepLogic> lane)
     {
         var hasLeaked = false;
-        CreepLogic before = null;
+        CreepLogic? before = null;
         for (var creep = lane.leakHeader; creep != null; creep = creep.leakNext_)
         {
             var monster = creep.getMonsterData();
@@ -186,7 +186,7 @@ public sealed class LeakMonitorLogic : LogicBehaviour
 
     private void changeToLeak(CreepLogic creep, Monster monster)
     {
-        Monster king = KingBattle.Instance.getKingMonster(east_or_west);
+        Monster? king = KingBattle.Instance.getKingMonster(east_or_west);
         monster.leaked = true;
         leakedMonsters_.AddLast(monster);
         creep.setLeaked(king);
@@ -194,7 +194,7 @@ public sealed class LeakMonitorLogic : LogicBehaviour
         Logger.Log($"agent {monster.name} go and attack king.");
     }
 
-    private static void attackKing(CreepLogic creep, Monster king, Monster monster)
+    private static void attackKing(CreepLogic creep, Monster? king, Monster monster)
     {
         if (creep.getKingAttacker() == null || creep.getAttackKing() == null)
         {

@@ -29,7 +29,7 @@ public sealed partial class PKManagerLogic : LogicBehaviour
     private PKStep step_;
 
     /// <summary>Every unit that was there when the camps lined up, by id.</summary>
-    private SortedDictionary<int, IAgent> agents_;
+    private SortedDictionary<int, IAgent>? agents_;
 
     private int lineUpFrames_;
 
@@ -116,9 +116,9 @@ public sealed partial class PKManagerLogic : LogicBehaviour
     /// <summary>The table has reported who won.</summary>
     public static void reportResult()
     {
-        if (battling)
+        if (Battle.Current.pk is { step_: PKStep.Battling } pk)
         {
-            Battle.Current.pk.step_ = PKStep.ReportResult;
+            pk.step_ = PKStep.ReportResult;
         }
     }
 
@@ -179,7 +179,7 @@ public sealed partial class PKManagerLogic : LogicBehaviour
     }
 
     /// <summary>The table's round; none, and a line in the log, when the battle is being taken down.</summary>
-    private static RoundInfoPack getRound(string caller)
+    private static RoundInfoPack? getRound(string caller)
     {
         var battle = ComputeContext.battleManager;
         if (battle?.table?.roundInfo is { } round)

@@ -76,7 +76,7 @@ public sealed partial class PlayerControllerLogic
         }
 
         stopFinalCountDown();
-        ComputeContext.battleManager.table.reportBuildEnd();
+        table_room_.reportBuildEnd();
         Logger.Log($"player {player_.playerID} round {(int)current_level_information_.level} time up!");
     }
 
@@ -128,7 +128,7 @@ public sealed partial class PlayerControllerLogic
         var gold = player_.golds;
         for (var n = 0; n < AutoBuilds; n++)
         {
-            for (var name = player_.buildMonsterNames?.Last; name != null; name = name.Previous)
+            for (var name = player_.buildMonsterNames.Last; name != null; name = name.Previous)
             {
                 var basic = ComputeContext.scriptDataManager.getMonsterBasic(name.Value);
                 if (basic == null || basic.gold > gold)

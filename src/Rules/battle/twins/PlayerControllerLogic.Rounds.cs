@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel;
@@ -36,7 +37,7 @@ public sealed partial class PlayerControllerLogic
     {
         if (touch.next == null)
         {
-            AstarMonsterSearch.mouseSelectLogic((V2)touch.args[0], (int)touch.args[1], (V2)touch.args[2], out _);
+            AstarMonsterSearch.mouseSelectLogic((V2)touch.args[0]!, (int)touch.args[1]!, (V2)touch.args[2]!, out _);
         }
     }
 
@@ -136,7 +137,7 @@ public sealed partial class PlayerControllerLogic
         CommandLayer.Instance.getRequestListener()?.send_ROBOT_KILL_MONSTER_GOLD(table_room_.roundInfo, robotInfo);
         sendRKGFrameThr_ = LogicTime.frameCount + KillGoldFrames;
 
-        static bool isEarningRobot(Player player) => player is { playerType: Player.PlayerType.Robot, killMonsterGolds: > 0 };
+        static bool isEarningRobot([NotNullWhen(true)] Player? player) => player is { playerType: Player.PlayerType.Robot, killMonsterGolds: > 0 };
     }
 
     /// <summary>A lumberjack that was built elsewhere.</summary>

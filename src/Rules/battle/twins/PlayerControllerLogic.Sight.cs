@@ -32,7 +32,7 @@ public sealed partial class PlayerControllerLogic
     public const byte FogAll = 0, FogPath = 1, FogKing = 2;
 
     // The logic fills one buffer, a finished one waits, the view holds the third; they are only ever exchanged.
-    private MapInfo[] mapInfoLogic_, mapInfoPublic_, mapInfoUI_;
+    private MapInfo[]? mapInfoLogic_, mapInfoPublic_, mapInfoUI_;
     private int logicMapI_, publicMapI_;
 
     /// <summary>Grows with every finished pass.</summary>
@@ -148,7 +148,7 @@ public sealed partial class PlayerControllerLogic
 
             if (controller.summonerSpawnerLogic_ is { } spawner && spawner.visibleToMe(out _))
             {
-                spawner.saveMapInfo(Enemy, MaxMapItems, mapInfoLogic_, ref logicMapI_);
+                spawner.saveMapInfo(Enemy, MaxMapItems, mapInfoLogic_!, ref logicMapI_);
             }
         }
 
@@ -167,7 +167,7 @@ public sealed partial class PlayerControllerLogic
         var color = controller == this ? Own : controller.player_.eastOrWest == player_.eastOrWest ? Ally : Enemy;
         var onlyLeaked = color == Enemy && !pk && !seesAll;
         var before = logicMapI_;
-        controller.fighter_manager_.saveMapInfo(onlyLeaked, color, 0, KingPos.Unk, MaxMapItems, mapInfoLogic_, ref logicMapI_, out _);
+        controller.fighter_manager_.saveMapInfo(onlyLeaked, color, 0, KingPos.Unk, MaxMapItems, mapInfoLogic_!, ref logicMapI_, out _);
         if (!pk && color == Own)
         {
             myFighters_ = logicMapI_ - before;
@@ -175,7 +175,7 @@ public sealed partial class PlayerControllerLogic
 
         before = logicMapI_;
         controller.creeps_manager_.saveMapInfo(onlyLeaked, Enemy, pk ? seat : (byte)0, pk ? player_.eastOrWest : KingPos.Unk, MaxMapItems,
-            mapInfoLogic_, ref logicMapI_, out var highest);
+            mapInfoLogic_!, ref logicMapI_, out var highest);
         creeps = logicMapI_ - before;
         return highest;
     }

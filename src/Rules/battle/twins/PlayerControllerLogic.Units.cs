@@ -28,7 +28,7 @@ public sealed partial class PlayerControllerLogic
 
     /// <summary>The facing of a fighter that is built at the point.</summary>
     /// <summary>None while nobody sits there.</summary>
-    internal static PlayerControllerLogic ofPlayer(long playerID) => Array.Find(seats, seat => seat != null && seat.ID == playerID);
+    internal static PlayerControllerLogic? ofPlayer(long playerID) => Array.Find(seats, seat => seat != null && seat.ID == playerID);
 
     public int getFighterDirection(int x, int z) =>
         aisleBarrackLogic_?.isInside(x, z) == true ? aisleBarrackLogic_.direction.eulerAngleY : normalFighterDir;
@@ -49,7 +49,7 @@ public sealed partial class PlayerControllerLogic
     public static bool inBuildingArea(V2 position) => mySeat is { barrackLogics_: not null } mine && mine.isOnMyBlocks(position);
 
     /// <summary>The logic of a fighter that came into being within the battle, like a bodyguard.</summary>
-    public static FighterLogic _doGeneratePlayerMonster(Monster monsterData)
+    public static FighterLogic? _doGeneratePlayerMonster(Monster monsterData)
     {
         Logger.Assert(!monsterData.isComputerMonster, "Invalid type:" + monsterData.name);
         return ofSeat(monsterData.builderPos)?.doGeneratePlayerMonster(monsterData, monsterData.logicPosV2);
@@ -92,7 +92,7 @@ public sealed partial class PlayerControllerLogic
         }
     }
 
-    public static void _getAgent(Monster monster, out CreepLogic creep, out FighterLogic fighter)
+    public static void _getAgent(Monster monster, out CreepLogic? creep, out FighterLogic? fighter)
     {
         creep = null;
         fighter = null;
@@ -134,7 +134,7 @@ public sealed partial class PlayerControllerLogic
         addUIPending(m, "PCtrlLBuildCreep");
     }
 
-    private FighterLogic doGeneratePlayerMonster(Monster monsterData, V2 posV2)
+    private FighterLogic? doGeneratePlayerMonster(Monster monsterData, V2 posV2)
     {
         if (monsterData.isWoodMonster)
         {
@@ -153,7 +153,7 @@ public sealed partial class PlayerControllerLogic
         return addFighterComponent(monsterData);
     }
 
-    private FighterLogic addFighterComponent(Monster monsterData)
+    private FighterLogic? addFighterComponent(Monster monsterData)
     {
         var fighter = monsterData.addLogicBehaviour<FighterLogic>();
         if (fighter == null)
@@ -262,7 +262,7 @@ public sealed partial class PlayerControllerLogic
     }
 
     /// <summary>A fight begins: these monsters come down the player's lane, or fight in the PK.</summary>
-    private void onNetworkMakeAITroopsEvent(long playerID, List<Monster> computerMonsters, List<Monster> woodMonsters)
+    private void onNetworkMakeAITroopsEvent(long playerID, List<Monster>? computerMonsters, List<Monster>? woodMonsters)
     {
         if (player_ == null || player_.playerID != playerID)
         {
@@ -276,7 +276,7 @@ public sealed partial class PlayerControllerLogic
         creepSpawnerLogic_.resetWaypointIndex();
         if (table_room_.roundInfo.step_ != (byte)RoundStep.PK)
         {
-            assailant_generator_.initGenerator(computerMonsters, woodMonsters);
+            assailant_generator_?.initGenerator(computerMonsters, woodMonsters);
             return;
         }
 

@@ -11,23 +11,23 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
 {
     /// <summary>Everything is in place: the logic thread may meet the seat while the main thread still prepares it.</summary>
     private volatile bool isSeated_;
-    private Player player_;
-    private Table table_room_;
-    private AgentManager<FighterLogic> fighter_manager_;
-    private AgentManager<CreepLogic> creeps_manager_;
-    private LeakMonitorLogic leakMonitorLogic_;
-    private PortalMonitorLogic portalMonitorLogic_;
-    private SummonerSpawnerLogic summonerSpawnerLogic_;
-    private CreepSpawnerLogic creepSpawnerLogic_;
-    private FellerSpawnerLogic fellerSpawnerLogic_;
+    private Player player_ = null!;
+    private Table table_room_ = null!;
+    private AgentManager<FighterLogic> fighter_manager_ = null!;
+    private AgentManager<CreepLogic> creeps_manager_ = null!;
+    private LeakMonitorLogic leakMonitorLogic_ = null!;
+    private PortalMonitorLogic portalMonitorLogic_ = null!;
+    private SummonerSpawnerLogic summonerSpawnerLogic_ = null!;
+    private CreepSpawnerLogic creepSpawnerLogic_ = null!;
+    private FellerSpawnerLogic fellerSpawnerLogic_ = null!;
 
     /// <summary>The first one is the lane's own.</summary>
-    private BarrackLogic[] barrackLogics_;
-    private BarrackLogic aisleBarrackLogic_;
-    private LevelInfo current_level_information_;
+    private BarrackLogic[] barrackLogics_ = null!;
+    private BarrackLogic? aisleBarrackLogic_;
+    private LevelInfo? current_level_information_;
 
     /// <summary>Lets the round's attackers onto the lane one by one.</summary>
-    private AssailantGenerator assailant_generator_;
+    private AssailantGenerator? assailant_generator_;
 
     /// <summary>Tells whether the walk over the creeps met one that has not leaked; kept to walk without allocating.</summary>
     private readonly Action<CreepLogic> findCreepOnLane_;
@@ -56,10 +56,10 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     public int currentLiveSpriteNum => fellerSpawnerLogic_?.totalFellingMachine ?? 0;
 
     /// <summary>By seat; written when a seat is taken or given up.</summary>
-    private static PlayerControllerLogic[] seats => Battle.Current.seats;
+    private static PlayerControllerLogic?[] seats => Battle.Current.seats;
 
     /// <summary>The local player's own.</summary>
-    private static PlayerControllerLogic mySeat { get => Battle.Current.mySeat; set => Battle.Current.mySeat = value; }
+    private static PlayerControllerLogic? mySeat { get => Battle.Current.mySeat; set => Battle.Current.mySeat = value; }
 
     private bool isMine => ReferenceEquals(this, mySeat);
 
@@ -87,7 +87,7 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     /// <summary>Main thread, while the battle scene seats its players.</summary>
     public void initWithData(Player player, Table table, AgentManager<FighterLogic> fighterManager, AgentManager<CreepLogic> creepsManager,
         LeakMonitorLogic leakMonitorLogic, PortalMonitorLogic portalMonitorLogic, SummonerSpawnerLogic summonerSpawnerLogic,
-        CreepSpawnerLogic creepSpawnerLogic, FellerSpawnerLogic fellerSpawnerLogic, BarrackLogic[] barrackLogics, BarrackLogic aisleBarrackLogic)
+        CreepSpawnerLogic creepSpawnerLogic, FellerSpawnerLogic fellerSpawnerLogic, BarrackLogic[] barrackLogics, BarrackLogic? aisleBarrackLogic)
     {
         current_level_information_ = null;
         viewFollowRound_ = 0;
@@ -202,7 +202,7 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         }
     }
 
-    internal static PlayerControllerLogic ofSeat(byte position) => position < seats.Length ? seats[position] : null;
+    internal static PlayerControllerLogic? ofSeat(byte position) => position < seats.Length ? seats[position] : null;
 
     private void buildPlayer()
     {
@@ -279,16 +279,16 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         fellerSpawnerLogic_?.logicDestroy();
         fighter_manager_?.cleanAll(seat);
         creeps_manager_?.cleanAll(seat);
-        leakMonitorLogic_ = null;
-        portalMonitorLogic_ = null;
-        summonerSpawnerLogic_ = null;
-        creepSpawnerLogic_ = null;
-        fellerSpawnerLogic_ = null;
-        barrackLogics_ = null;
+        leakMonitorLogic_ = null!;
+        portalMonitorLogic_ = null!;
+        summonerSpawnerLogic_ = null!;
+        creepSpawnerLogic_ = null!;
+        fellerSpawnerLogic_ = null!;
+        barrackLogics_ = null!;
         aisleBarrackLogic_ = null;
-        fighter_manager_ = null;
-        creeps_manager_ = null;
-        player_ = null;
-        table_room_ = null;
+        fighter_manager_ = null!;
+        creeps_manager_ = null!;
+        player_ = null!;
+        table_room_ = null!;
     }
 }

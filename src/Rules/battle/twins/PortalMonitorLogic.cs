@@ -3,25 +3,26 @@ namespace Ostrel;
 /// <summary>The portal at a lane's end: sends each fighter that reaches it to a free spot before its side's king.</summary>
 public sealed class PortalMonitorLogic
 {
-    private AgentAndTransform waypoint_, transform_;
+    private AgentAndTransform transform_ = null!;
+    private AgentAndTransform? waypoint_;
 
     /// <summary>Shared by all portals of the side, so that no two fighters get the same spot.</summary>
-    private FighterRally fighter_rally_;
-    private string staging_area_name_;
+    private FighterRally? fighter_rally_;
+    private string staging_area_name_ = null!;
     private V2 staging_area_position_;
     private int staging_area_euler_;
-    private Player player_;
+    private Player? player_;
     private int leakedRound_;
 
     /// <summary>The last round in which a fighter of the seat went through, 0 for never.</summary>
     public int fighterLeakedRound => leakedRound_;
 
     /// <summary>Where fighters from the bar between the lanes turn to first, or none.</summary>
-    public AgentAndTransform getWaypoint() => waypoint_;
+    public AgentAndTransform? getWaypoint() => waypoint_;
 
     public AgentAndTransform getTransform() => transform_;
 
-    public void setPlayer(Player p, AgentAndTransform waypoint, AgentAndTransform transform, string staging_area_name, V2 staging_area_position,
+    public void setPlayer(Player p, AgentAndTransform? waypoint, AgentAndTransform transform, string staging_area_name, V2 staging_area_position,
         int staging_area_euler)
     {
         player_ = p;
@@ -35,7 +36,7 @@ public sealed class PortalMonitorLogic
 
     /// <summary>A unit has reached the portal.</summary>
     /// <returns>Its new target, or none when it goes nowhere.</returns>
-    public AgentAndTransform setAgentReached(IAgent agent)
+    public AgentAndTransform? setAgentReached(IAgent agent)
     {
         if (agent == null)
         {
@@ -68,7 +69,7 @@ public sealed class PortalMonitorLogic
         player_ = null;
     }
 
-    private AgentAndTransform changeFighterToDestination(FighterLogic fighter, Monster monster)
+    private AgentAndTransform? changeFighterToDestination(FighterLogic fighter, Monster monster)
     {
         if (monster.leaked)
         {
@@ -82,16 +83,21 @@ public sealed class PortalMonitorLogic
             return null;
         }
 
+        if (fighter_rally_ is not { } rally)
+        {
+            return null;
+        }
+
         monster.leaked = true;
         leakedRound_ = Math.Max(leakedRound_, battle.curround);
         fighter.changeStateWhenLostAgent(AgentStateID.Idle);
         fighter.changeStateToIdle();
 
         var pathFinder = fighter.getPathFinder();
-        var destination = placeAt(fighter_rally_.getOffset(offset => pathFinder.isVisibleAt(placeAt(offset))));
+        var destination = placeAt(rally.getOffset(offset => pathFinder.isVisibleAt(placeAt(offset))));
         fighter.moveToDestination(destination, staging_area_euler_);
         Logger.Log($"fighter {fighter.name()} move to rally. DstPos:{destination.x}_{destination.z}, SaPos:{staging_area_position_.x}_{staging_area_position_.z}, monsterData={monster.name}");
-        fighter_rally_.attachFighter(fighter);
+        rally.attachFighter(fighter);
         return new AgentAndTransform { transformName = staging_area_name_, posV2 = destination };
     }
 

@@ -6,8 +6,8 @@ public sealed class SummonerSpawnerLogic : UIPendingMonsters
     /// <summary>Half the sides of the ground around the spawner, in its own units, on the big map and on the small one.</summary>
     private const float max_range_x_ = 10, max_range_z_ = 17, max_range_1v1_ = 5;
 
-    private Player player_;
-    private UIAction ui_action_;
+    private Player? player_;
+    private UIAction? ui_action_;
 
     // The spawner's placement as it was when the seat was taken: the scene belongs to the main thread.
     private Vector3 position_, scale_ = Vector3.One;
@@ -22,7 +22,7 @@ public sealed class SummonerSpawnerLogic : UIPendingMonsters
 
     /// <summary>Puts a wood monster into the staging area and buys it first if there is none yet.</summary>
     /// <returns>None when the player can't afford it.</returns>
-    public Monster summoning(long playerID, string monsterName, Monster monsterData, byte step)
+    public Monster? summoning(long playerID, string monsterName, Monster? monsterData, byte step)
     {
         var point = AstarDef.v3ToV2(getNewPosition());
         monsterData ??= ui_action_?.createWoodMonster(playerID, monsterName, point.x, point.z);

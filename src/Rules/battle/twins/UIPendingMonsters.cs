@@ -6,17 +6,17 @@ namespace Ostrel;
 /// </summary>
 public abstract class UIPendingMonsters
 {
-    private sealed class MonsterItem(Monster monster, MonsterItem next)
+    private sealed class MonsterItem(Monster monster, MonsterItem? next)
     {
         public readonly Monster monster = monster;
-        public MonsterItem next = next;
+        public MonsterItem? next = next;
     }
 
     private readonly Lock lock_ = new();
-    private MonsterItem monsters_;
+    private MonsterItem? monsters_;
 
     /// <summary>Handed over, but still in the staging area: kept for their dots on the mini-map.</summary>
-    private MonsterItem removed_;
+    private MonsterItem? removed_;
 
     /// <summary>Whether the local player may see this owner's monsters.</summary>
     /// <param name="pk">The battle is in a PK phase.</param>
@@ -47,7 +47,7 @@ public abstract class UIPendingMonsters
         var isSummoner = summoning();
         lock (lock_)
         {
-            MonsterItem before = null;
+            MonsterItem? before = null;
             for (var item = monsters_; item != null;)
             {
                 var next = item.next;
@@ -91,7 +91,7 @@ public abstract class UIPendingMonsters
                 mapInfos[mapI++] = dotOf(item.monster, dotColor);
             }
 
-            MonsterItem before = null;
+            MonsterItem? before = null;
             for (var item = removed_; item != null; item = item.next)
             {
                 if (isSummoner && !isWaiting(item.monster))

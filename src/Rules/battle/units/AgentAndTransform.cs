@@ -3,11 +3,11 @@ namespace Ostrel;
 /// <summary>Where a unit goes: another monster, or a fixed point with a name.</summary>
 public sealed class AgentAndTransform
 {
-    public Monster monster;
+    public Monster? monster;
 
     /// <summary>The target's own logic, when the target is a unit that has one.</summary>
-    public IAgent agent;
-    public string transformName_;
+    public IAgent? agent;
+    public string transformName_ = "";
     public AstarDef.V2 transformPos_;
 
     public AstarDef.V2 posV2
@@ -23,7 +23,7 @@ public sealed class AgentAndTransform
     }
 
     /// <summary>Monsters are compared by id, points by their place; names and logics don't count.</summary>
-    public static bool operator ==(AgentAndTransform a, AgentAndTransform b)
+    public static bool operator ==(AgentAndTransform? a, AgentAndTransform? b)
     {
         if (a is null || b is null)
         {
@@ -38,9 +38,9 @@ public sealed class AgentAndTransform
         return a.monster.monsterID == b.monster.monsterID;
     }
 
-    public static bool operator !=(AgentAndTransform a, AgentAndTransform b) => !(a == b);
+    public static bool operator !=(AgentAndTransform? a, AgentAndTransform? b) => !(a == b);
 
-    public override bool Equals(object obj)
+    public override bool Equals(object? obj)
     {
         Logger.Assert(false, "Use ==");
         return false;
@@ -52,5 +52,5 @@ public sealed class AgentAndTransform
         return 0;
     }
 
-    public override string ToString() => transformName;
+    public override string? ToString() => transformName;
 }

@@ -58,15 +58,15 @@ public sealed class AgentAttack : FightState
     public override void cleanup()
     {
         prey_?.agent?.detachAttacker(agent_);
-        md_ = null;
-        agent_ = null;
+        md_ = null!;
+        agent_ = null!;
         prey_ = null;
-        moveInfo_ = null;
+        moveInfo_ = null!;
         lastAttackFrame_ = 0;
         sqrMagnitudeThr_ = 0;
     }
 
-    public override void fixedUpdate(AgentAndTransform prey)
+    public override void fixedUpdate(AgentAndTransform? prey)
     {
         if (md_ is null || agent_ is null || md_.isDead)
         {
@@ -125,7 +125,7 @@ public sealed class AgentAttack : FightState
     }
 
     /// <summary>Before each hit: is the prey still there, and in reach? False ends the state.</summary>
-    private bool checkPrey(AgentAndTransform prey)
+    private bool checkPrey(AgentAndTransform? prey)
     {
         if (prey is null)
         {
@@ -140,7 +140,7 @@ public sealed class AgentAttack : FightState
         }
 
         // A portal may have taken him to his king in the frame in which he was reached.
-        var isGone = prey_.monster.leaked && !md_.leaked;
+        var isGone = prey_!.monster!.leaked && !md_.leaked;
         var position = prey_.monster.logicPosV2;
         if (!isGone && (sqrMagnitudeThr_ == 0 || position == prey_last_pos_))
         {

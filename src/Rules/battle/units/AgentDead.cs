@@ -5,5 +5,5 @@ public class AgentDead : BaseState
 {
     public AgentDead() => state_id_ = AgentStateID.Dead;
 
-    public override void fixedUpdate(AgentAndTransform prey) { }
+    public override void fixedUpdate(AgentAndTransform? prey) { }
 }

@@ -3,11 +3,11 @@ namespace Ostrel;
 /// <summary>A unit's state machine: one slot for each state, and the current one.</summary>
 public abstract class AgentFSM : LogicBehaviour
 {
-    protected readonly BaseState[] states_ = new BaseState[(int)AgentStateID.kMaxID];
+    protected readonly BaseState?[] states_ = new BaseState[(int)AgentStateID.kMaxID];
     protected AgentStateID current_state_id_;
-    protected BaseState current_state_;
+    protected BaseState? current_state_;
 
-    public BaseState CurrentState => current_state_;
+    public BaseState? CurrentState => current_state_;
 
     /// <summary>The view reads it without a lock.</summary>
     public AgentStateID CurrentStateID => current_state_id_;
@@ -38,7 +38,7 @@ public abstract class AgentFSM : LogicBehaviour
     /// <summary>Empties the slot only: the state stays current if it is.</summary>
     public void removeState(AgentStateID theStateID) => states_[(int)theStateID] = null;
 
-    public BaseState getStateWithID(AgentStateID stateID) => states_[(int)stateID];
+    public BaseState? getStateWithID(AgentStateID stateID) => states_[(int)stateID];
 
     /// <summary>Switches; the current state itself may be given, which restarts it.</summary>
     public void setCurrentState(BaseState newState)

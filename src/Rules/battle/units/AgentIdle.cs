@@ -3,9 +3,9 @@ namespace Ostrel;
 /// <summary>The unit stands and watches until a monster comes into view.</summary>
 public sealed class AgentIdle : BaseState
 {
-    private IAgent agent_;
-    private AstarCylinderObject path_finder_;
-    private Monster md_;
+    private IAgent agent_ = null!;
+    private AstarCylinderObject path_finder_ = null!;
+    private Monster md_ = null!;
 
     public AgentIdle(IAgent agent)
     {
@@ -50,12 +50,12 @@ public sealed class AgentIdle : BaseState
 
     public override void cleanup()
     {
-        agent_ = null;
-        path_finder_ = null;
-        md_ = null;
+        agent_ = null!;
+        path_finder_ = null!;
+        md_ = null!;
     }
 
-    public override void fixedUpdate(AgentAndTransform prey) { }
+    public override void fixedUpdate(AgentAndTransform? prey) { }
 
     public void monsterInView(AgentAndTransform target)
     {

@@ -64,8 +64,8 @@ public sealed class AgentImmovable : FightState
     public void removeSkill(string skillName) => hold_.remove(skillName);
     public void forgetSkills() => hold_.forget();
     public bool canReset() => hold_.count == 0;
-    public override BaseState getPrevious() => hold_.previous;
-    public void setPrevious(BaseState previous) => hold_.setPrevious(previous);
+    public override BaseState? getPrevious() => hold_.previous;
+    public void setPrevious(BaseState? previous) => hold_.setPrevious(previous);
     public void commit() => logic_.setCurrentState(this);
 
     public override void onEnter()
@@ -114,18 +114,18 @@ public sealed class AgentImmovable : FightState
         logic_.removeState(state_id_);
         prey_?.agent?.detachAttacker(agent_);
         hold_.forget();
-        logic_ = null;
-        agent_ = null;
+        logic_ = null!;
+        agent_ = null!;
         prey_ = null;
-        md_ = null;
-        moveInfo_ = null;
+        md_ = null!;
+        moveInfo_ = null!;
         lastAttackFrame_ = 0;
         last_attack_rate_ = original_attack_rate_;
         sqrMagnitudeThr_ = 0;
         attack_range_thr_ = 0;
     }
 
-    public override void fixedUpdate(AgentAndTransform prey)
+    public override void fixedUpdate(AgentAndTransform? prey)
     {
         if (md_ is null || agent_ is null || md_.isDead || md_.basicAttackRadius == 0)
         {
@@ -224,7 +224,7 @@ public sealed class AgentImmovable : FightState
     /// Looks at the prey when a hit is due. The distance is measured to where the prey stood at the
     /// last look, so a step out of reach is noticed one look later.
     /// </summary>
-    private bool checkPrey(AgentAndTransform prey, out long distance)
+    private bool checkPrey(AgentAndTransform? prey, out long distance)
     {
         distance = 0;
         if (prey is null)
@@ -242,7 +242,7 @@ public sealed class AgentImmovable : FightState
         }
 
         distance = distanceSquare(prey_last_pos_);
-        var position = prey_.monster.logicPosV2;
+        var position = prey_!.monster!.logicPosV2;
         if (sqrMagnitudeThr_ == 0 || position == prey_last_pos_)
         {
             return true;
@@ -269,7 +269,7 @@ public sealed class AgentImmovable : FightState
         }
         else
         {
-            md_.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false, null);
+            md_.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false);
         }
     }
 
@@ -278,7 +278,7 @@ public sealed class AgentImmovable : FightState
         var previous = hold_.previous;
         if (hold_.release())
         {
-            Logger.Log($"agent={logic_.name()} remove stateID={state_id_}, previousID={previous.ID}");
+            Logger.Log($"agent={logic_.name()} remove stateID={state_id_}, previousID={previous?.ID}");
         }
         else
         {

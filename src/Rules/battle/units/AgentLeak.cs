@@ -8,14 +8,14 @@ public sealed class AgentLeak : BaseState
 {
     private IAgent agent_;
     private Monster monster_data_;
-    private Monster king_;
+    private Monster? king_;
     private AstarCylinderObject path_finder_;
-    private AttackKing attack_king_;
-    private KingAttackerLogic king_attacker_;
+    private AttackKing? attack_king_;
+    private KingAttackerLogic? king_attacker_;
     private bool king_controller_added_;
 
-    public AttackKing AttackKingComponent => attack_king_;
-    public KingAttackerLogic KingAttackerComponent => king_attacker_;
+    public AttackKing? AttackKingComponent => attack_king_;
+    public KingAttackerLogic? KingAttackerComponent => king_attacker_;
 
     public AgentLeak(IAgent agent)
     {
@@ -25,7 +25,7 @@ public sealed class AgentLeak : BaseState
         path_finder_ = agent.getPathFinder();
     }
 
-    public void setKing(Monster teamKing) => king_ = teamKing;
+    public void setKing(Monster? teamKing) => king_ = teamKing;
 
     public void addKingController()
     {
@@ -82,7 +82,7 @@ public sealed class AgentLeak : BaseState
     }
 
     /// <summary>Resumes a march that has come to a halt before the king was reached.</summary>
-    public override void fixedUpdate(AgentAndTransform prey)
+    public override void fixedUpdate(AgentAndTransform? prey)
     {
         if (monster_data_ is not { isDead: false } || path_finder_ is null || path_finder_.targetSet || king_attacker_?.enemy is { isKing: true })
         {

@@ -55,13 +55,13 @@ public sealed class AgentLockUp : BaseState
     public void removeSkill(string skillName) => hold_.remove(skillName);
     public void forgetSkills() => hold_.forget();
     public bool canReset() => hold_.count == 0;
-    public override BaseState getPrevious() => hold_.previous;
+    public override BaseState? getPrevious() => hold_.previous;
     public void commit() => agent_.setCurrentState(this);
 
     /// <summary>With <paramref name="isForce"/> the unit is free at once and goes on in the given state.</summary>
-    public void setPrevious(BaseState previous, bool isForce)
+    public void setPrevious(BaseState? previous, bool isForce)
     {
-        if (!hold_.setPrevious(previous) || !isForce)
+        if (previous is null || !hold_.setPrevious(previous) || !isForce)
         {
             return;
         }
@@ -82,7 +82,7 @@ public sealed class AgentLockUp : BaseState
         }
     }
 
-    public override void fixedUpdate(AgentAndTransform prey) { }
+    public override void fixedUpdate(AgentAndTransform? prey) { }
 
     public override void reset()
     {
@@ -107,7 +107,7 @@ public sealed class AgentLockUp : BaseState
         var previous = hold_.previous;
         if (hold_.release())
         {
-            Logger.Log($"agent={agent_.name()} remove stateID={state_id_}, previousID={previous.ID}");
+            Logger.Log($"agent={agent_.name()} remove stateID={state_id_}, previousID={previous?.ID}");
         }
         else
         {

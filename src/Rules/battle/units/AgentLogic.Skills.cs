@@ -59,7 +59,7 @@ public abstract partial class AgentLogic
         }
 
         PlayerControllerLogic._getAgent(target, out var creep, out var fighter);
-        var targetAgent = (IAgent)creep ?? fighter;
+        var targetAgent = (IAgent?)creep ?? fighter;
         if (targetAgent is null)
         {
             return;
@@ -75,12 +75,12 @@ public abstract partial class AgentLogic
         if (creep is null)
         {
             Logger.Log($"{monsterDataName_} ChangeAttackTarget to fighter:{target.name}");
-            setCurrentState(current_state_);
+            setCurrentState(current_state_!);
         }
         else
         {
             Logger.Log($"{monsterDataName_} ChangeAttackTarget to creep:{target.name}");
-            setCurrentState(states_[(int)AgentStateID.Walk] ?? current_state_);
+            setCurrentState(states_[(int)AgentStateID.Walk] ?? current_state_!);
         }
     }
 

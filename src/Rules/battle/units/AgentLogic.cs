@@ -7,13 +7,13 @@ namespace Ostrel;
 public abstract partial class AgentLogic : AgentFSM, IAgent
 {
     /// <summary>The current target, or null.</summary>
-    protected AgentAndTransform prey_;
-    protected AstarCylinderObject path_finder_;
-    protected Monster monster_data_;
+    protected AgentAndTransform? prey_;
+    protected AstarCylinderObject path_finder_ = null!;
+    protected Monster monster_data_ = null!;
     protected string monsterDataName_ = "";
 
     /// <summary>The portal at which a fighter waits until a leaked creep is gone; the view reads it.</summary>
-    public AgentAndTransform reachedTargetWhenLeakedCreepAlive_;
+    public AgentAndTransform? reachedTargetWhenLeakedCreepAlive_;
 
     protected readonly LinkedList<IAgent> attackers_ = new();
     public int LastHealth { get; set; } = 1;
@@ -21,28 +21,20 @@ public abstract partial class AgentLogic : AgentFSM, IAgent
     /// <summary>Where the unit stood when it last began to walk; the view reads it.</summary>
     public AstarDef.V2 walkEnterPos;
 
-    public AgentAndTransform getTarget() => prey_;
+    public AgentAndTransform? getTarget() => prey_;
     public Monster getMonsterData() => monster_data_;
     public string name() => monsterDataName_;
-    public virtual KingAttackerLogic getKingAttacker() => null;
+    public virtual KingAttackerLogic? getKingAttacker() => null;
     public LinkedList<IAgent> getAttackers() => attackers_;
     public void transitionWithCondition(AgentConditionID conditionID) => checkCondition(conditionID);
     public void setWalkEnterPos(AstarDef.V2 pos) => walkEnterPos = pos;
-    public abstract LinkedListNode<AgentAndTransform> getWaypoint();
-    public abstract void goAndAttackKing(AttackKing attackKing, Monster targetKing, Monster monster);
+    public abstract LinkedListNode<AgentAndTransform>? getWaypoint();
+    public abstract void goAndAttackKing(AttackKing? attackKing, Monster? targetKing, Monster monster);
     public abstract void generateBehavior();
     public virtual void respawn() { }
     public virtual void spawnBodyguard(Monster monster) { }
 
-    public AstarCylinderObject getPathFinder()
-    {
-        if (path_finder_ is null)
-        {
-            Logger.Assert(false, "path_finder_ == null");
-        }
-
-        return path_finder_;
-    }
+    public AstarCylinderObject getPathFinder() => path_finder_;
 
     public virtual bool loadMonsterData(Monster monster)
     {
@@ -81,7 +73,7 @@ public abstract partial class AgentLogic : AgentFSM, IAgent
     }
 
     /// <summary>False while the unit still fights its old, living prey.</summary>
-    public bool setTarget(AgentAndTransform targetNPC)
+    public bool setTarget(AgentAndTransform? targetNPC)
     {
         if (targetNPC is not null)
         {
@@ -155,8 +147,8 @@ public abstract partial class AgentLogic : AgentFSM, IAgent
 
         path_finder_?.removeFromView();
         prey_ = null;
-        path_finder_ = null;
-        monster_data_ = null;
+        path_finder_ = null!;
+        monster_data_ = null!;
         attackers_.Clear();
         skillDestroy();
     }

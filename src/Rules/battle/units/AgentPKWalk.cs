@@ -53,7 +53,7 @@ public sealed class AgentPKWalk : BaseState
         AstarMonsterSearch.stopViewSearch(md_.monsterID, "AgentPKWalk.onExit");
     }
 
-    public override void fixedUpdate(AgentAndTransform prey)
+    public override void fixedUpdate(AgentAndTransform? prey)
     {
         if (!battleFinished)
         {

@@ -35,5 +35,5 @@ public sealed class AgentTravel : AgentWalk
         return true;
     }
 
-    protected override void trace(string format, params object[] args) => Logger.Log(string.Format(format, args));
+    protected override void trace(string format, params object?[] args) => Logger.Log(string.Format(format, args));
 }

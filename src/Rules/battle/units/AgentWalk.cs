@@ -6,12 +6,12 @@ namespace Ostrel;
 /// </summary>
 public class AgentWalk : BaseState
 {
-    protected IAgent agent_;
-    protected AstarCylinderObject path_finder_;
-    protected Monster md_;
+    protected IAgent agent_ = null!;
+    protected AstarCylinderObject path_finder_ = null!;
+    protected Monster md_ = null!;
 
     /// <summary>The target that the unit had when it last began to walk.</summary>
-    protected AgentAndTransform destination_;
+    protected AgentAndTransform? destination_;
 
     /// <summary>Reused for every request, because path finding copies what it needs.</summary>
     protected AstarDef.UserSetTarget path_finder_target_ = new();
@@ -19,14 +19,10 @@ public class AgentWalk : BaseState
     public AgentWalk(IAgent agent, AstarCylinderObject pathFinder)
     {
         state_id_ = AgentStateID.Walk;
-        if (agent is null || pathFinder is null)
-        {
-            Logger.Assert(false, "a walking unit needs its logic and path finding");
-        }
 
         agent_ = agent;
         path_finder_ = pathFinder;
-        md_ = agent?.getMonsterData();
+        md_ = agent.getMonsterData();
     }
 
     public override void onEnter()
@@ -49,14 +45,14 @@ public class AgentWalk : BaseState
     {
         stopPathFinder("AgentWalkExit");
         stopViewSearch();
-        agent_ = null;
-        path_finder_ = null;
+        agent_ = null!;
+        path_finder_ = null!;
         destination_ = null;
-        path_finder_target_ = null;
-        md_ = null;
+        path_finder_target_ = null!;
+        md_ = null!;
     }
 
-    public override void fixedUpdate(AgentAndTransform prey)
+    public override void fixedUpdate(AgentAndTransform? prey)
     {
         if (md_ is null)
         {
@@ -96,7 +92,7 @@ public class AgentWalk : BaseState
         agent_.transitionWithCondition(AgentConditionID.LostAgent);
     }
 
-    public void setPathTarget(AgentAndTransform pathTarget, string desc)
+    public void setPathTarget(AgentAndTransform? pathTarget, string desc)
     {
         if (pathTarget is null || (pathTarget == path_finder_target_.target && path_finder_.targetSet))
         {
@@ -132,7 +128,7 @@ public class AgentWalk : BaseState
             }
 
             var turnsIntoCorridor = pathTarget == waypoint.Value && waypoint.Next is not null && AstarObstacles.pathToKing1_ is not null;
-            path_finder_target_.nextWayPoint = turnsIntoCorridor ? waypoint.Next.Value.posV2 : AstarDef.v2Zero;
+            path_finder_target_.nextWayPoint = turnsIntoCorridor ? waypoint.Next!.Value.posV2 : AstarDef.v2Zero;
         }
 
         path_finder_.setTarget(path_finder_target_, onReachedTargetEvent, desc);
@@ -256,7 +252,7 @@ public class AgentWalk : BaseState
     }
 
     /// <summary>Detail that the plain walk keeps to itself.</summary>
-    protected virtual void trace(string format, params object[] args) { }
+    protected virtual void trace(string format, params object?[] args) { }
 
     protected void restartViewSearch() =>
         AstarMonsterSearch.startViewSearch(md_.monsterID, 0, monsterInView, "ToNextWaypoint");

@@ -9,15 +9,15 @@ public sealed class AssailantGenerator : IDisposable
     private const int FramesBetween = 3;
     private const int Near = 1;
 
-    private CreepGenerator builder_;
-    private LinkedList<Monster> monsters_ = new();
+    private readonly CreepGenerator builder_;
+    private readonly LinkedList<Monster> monsters_ = new();
     private bool is_completed_;
     private int next_generate_frame_;
 
     public AssailantGenerator(CreepGenerator builder) => builder_ = builder;
 
     /// <summary>Queues near wood monsters, then computer monsters, then all other wood monsters. Monsters still queued are dropped.</summary>
-    public void initGenerator(List<Monster> computerMonsters, List<Monster> woodMonsters)
+    public void initGenerator(List<Monster>? computerMonsters, List<Monster>? woodMonsters)
     {
         is_completed_ = false;
         monsters_.Clear();
@@ -34,25 +34,13 @@ public sealed class AssailantGenerator : IDisposable
     /// <summary>Called in every logic frame; releases at most one monster.</summary>
     public void generatePerioldly()
     {
-        if (is_completed_ || monsters_ is null || monsters_.Count == 0 || !checkTime())
+        if (is_completed_ || monsters_.Count == 0 || !checkTime())
         {
             return;
         }
 
-        var monster = monsters_.First.Value;
+        var monster = monsters_.First!.Value;
         monsters_.RemoveFirst();
-        if (monster is null)
-        {
-            Logger.Assert(false, "monster == null");
-            return;
-        }
-
-        if (builder_ is null)
-        {
-            Logger.Assert(false, "builder_ == null");
-            return;
-        }
-
         is_completed_ = monsters_.Count == 0;
         builder_.buildCreep(monster);
     }
@@ -71,14 +59,9 @@ public sealed class AssailantGenerator : IDisposable
         return true;
     }
 
-    public void Dispose()
-    {
-        monsters_?.Clear();
-        monsters_ = null;
-        builder_ = null;
-    }
+    public void Dispose() => monsters_.Clear();
 
-    private void queueWood(List<Monster> woodMonsters, bool near)
+    private void queueWood(List<Monster>? woodMonsters, bool near)
     {
         foreach (var monster in woodMonsters ?? [])
         {

@@ -3,10 +3,10 @@ namespace Ostrel;
 /// <summary>Leads a leaked creep to the king and begins and ends its fight there.</summary>
 public sealed class AttackKing : LogicBehaviour
 {
-    private AstarCylinderObject pathFinder_;
-    private KingControllerLogic king_;
-    private Monster myData_;
-    private KingAttackerLogic attacker_;
+    private AstarCylinderObject pathFinder_ = null!;
+    private KingControllerLogic king_ = null!;
+    private Monster myData_ = null!;
+    private KingAttackerLogic attacker_ = null!;
     private KingBattle.KingPos kingPos_;
 
     /// <summary>The round in which the fight began; 0 while there is none.</summary>
@@ -14,7 +14,7 @@ public sealed class AttackKing : LogicBehaviour
 
     public LogicInfo.BehaviourID logicBehaviourID() => LogicInfo.BehaviourID.AK;
     public Monster getMonsterData() => myData_;
-    public KingAttackerLogic getKingAttacker() => attacker_;
+    public KingAttackerLogic? getKingAttacker() => attacker_;
 
     public void goAndAttackKing(AgentAndTransform lastWayPoint, Monster king, Monster myData, AstarCylinderObject path_finder)
     {
@@ -28,7 +28,7 @@ public sealed class AttackKing : LogicBehaviour
             shortenReach(myData);
         }
 
-        attacker_ = myData.getLogicBehaviour<KingAttackerLogic>();
+        attacker_ = myData.getLogicBehaviour<KingAttackerLogic>()!;
         if (attacker_ is null)
         {
             Logger.Assert(false, "No Attacker Component");
@@ -43,7 +43,7 @@ public sealed class AttackKing : LogicBehaviour
 
         myData_ = myData;
         pathFinder_ = path_finder;
-        king_ ??= king?.getLogicBehaviour<KingControllerLogic>();
+        king_ ??= king.getLogicBehaviour<KingControllerLogic>()!;
         if (king_ is null)
         {
             return;
@@ -88,7 +88,7 @@ public sealed class AttackKing : LogicBehaviour
     public void logicDestroy()
     {
         pathFinder_?.stop("AttackKingDestroy");
-        pathFinder_ = null;
+        pathFinder_ = null!;
     }
 
     private void onReachedLastWayPoint(AgentAndTransform target, AstarDef.ReachState state)
@@ -138,8 +138,11 @@ public sealed class AttackKing : LogicBehaviour
             return;
         }
 
-        Logger.Log($"{myData_.name} startAttack {king_.myData.name}");
-        attacker_.startAttack(myData_, king_.myData, kingPos_);
+        if (king_.myData is { } king)
+        {
+            Logger.Log($"{myData_.name} startAttack {king.name}");
+            attacker_.startAttack(myData_, king, kingPos_);
+        }
     }
 
     /// <summary>The small map has little room around its kings.</summary>

@@ -10,7 +10,7 @@ public abstract class BaseState
 
     protected readonly Dictionary<AgentConditionID, AgentStateID> state_map_ = [];
     protected AgentStateID state_id_;
-    protected Action effect_invoker_;
+    protected Action? effect_invoker_;
     protected bool is_active_;
 
     public AgentStateID ID => state_id_;
@@ -58,16 +58,16 @@ public abstract class BaseState
     /// <summary>Also called on a state that was never entered: the first one added to a machine.</summary>
     public virtual void onExit() => is_active_ = false;
 
-    public abstract void fixedUpdate(AgentAndTransform prey);
+    public abstract void fixedUpdate(AgentAndTransform? prey);
 
     /// <summary>The state that a special state returns to; null for all others.</summary>
-    public virtual BaseState getPrevious() => null;
+    public virtual BaseState? getPrevious() => null;
 
     /// <summary>
     /// Offers the unit a monster that came into view. True when it took it; the caller then reports
     /// <see cref="AgentConditionID.SawAgent"/> as its last act, because that ends the state.
     /// </summary>
-    protected bool takeSeenTarget(IAgent agent, AgentAndTransform target)
+    protected bool takeSeenTarget(IAgent? agent, AgentAndTransform? target)
     {
         if (agent is null || target is null)
         {

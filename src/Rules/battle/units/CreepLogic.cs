@@ -13,14 +13,14 @@ public sealed class CreepLogic : AgentLogic
     private readonly LinkedList<AgentAndTransform> waypoints_ = new();
 
     /// <summary>The next creep of the same manager.</summary>
-    public CreepLogic leakNext_;
-    private AttackKing attack_king_;
-    private KingAttackerLogic king_attacker_;
+    public CreepLogic? leakNext_;
+    private AttackKing? attack_king_;
+    private KingAttackerLogic? king_attacker_;
     private bool behavior_initialized_;
 
-    public AgentAndTransform lastWayPoint => waypoints_.Last.Value;
-    public AttackKing getAttackKing() => attack_king_;
-    public override KingAttackerLogic getKingAttacker() => king_attacker_;
+    public AgentAndTransform lastWayPoint => waypoints_.Last!.Value;
+    public AttackKing? getAttackKing() => attack_king_;
+    public override KingAttackerLogic? getKingAttacker() => king_attacker_;
 
     public bool init(AgentManager<CreepLogic> manager, AgentAndTransform[] waypoints, Monster monsterData, byte playerPos)
     {
@@ -100,7 +100,7 @@ public sealed class CreepLogic : AgentLogic
             return;
         }
 
-        prey_ = waypoints_.First.Value;
+        prey_ = waypoints_.First!.Value;
         setCurrentState(walk);
         leak.setKing(KingBattle.Instance.getKingMonster(monster_data_.kingPos == KingBattle.KingPos.East ? KingBattle.KingPos.West : KingBattle.KingPos.East));
         leak.addKingController();
@@ -112,7 +112,7 @@ public sealed class CreepLogic : AgentLogic
     /// Chosen by the ground under the creep, not by the last waypoint, because a fight may have led it
     /// back or aside.
     /// </summary>
-    public override LinkedListNode<AgentAndTransform> getWaypoint()
+    public override LinkedListNode<AgentAndTransform>? getWaypoint()
     {
         var cell = AstarDef.pointToGrid(monster_data_.logicPosV2);
         if (BattleMode.is1V1)
@@ -133,7 +133,7 @@ public sealed class CreepLogic : AgentLogic
         };
     }
 
-    public void changeStateToLeakWithKing(Monster king)
+    public void changeStateToLeakWithKing(Monster? king)
     {
         Logger.Log($"changeStateToLeakWithKing:{monsterDataName_}, king={king?.name}");
         leakTo(king);
@@ -154,7 +154,7 @@ public sealed class CreepLogic : AgentLogic
         }
     }
 
-    public void setLeaked(Monster king)
+    public void setLeaked(Monster? king)
     {
         if (king is null || king.logicPosV2 == AstarDef.v2Zero)
         {
@@ -166,7 +166,7 @@ public sealed class CreepLogic : AgentLogic
         changeStateToLeakWithKing(king);
     }
 
-    public override void goAndAttackKing(AttackKing attackKing, Monster targetKing, Monster monster)
+    public override void goAndAttackKing(AttackKing? attackKing, Monster? targetKing, Monster monster)
     {
         if (attackKing is null || targetKing is null || monster is null)
         {
@@ -187,7 +187,7 @@ public sealed class CreepLogic : AgentLogic
         }
     }
 
-    private void leakTo(Monster king)
+    private void leakTo(Monster? king)
     {
         if (getStateWithID(AgentStateID.Leak) is AgentLeak leak)
         {
@@ -206,7 +206,7 @@ public sealed class CreepLogic : AgentLogic
 
     private void faceTarget()
     {
-        if (prey_.posV2 == AstarDef.v2Zero)
+        if (prey_!.posV2 == AstarDef.v2Zero)
         {
             Logger.Assert(false, "prey_.transformPos");
         }
@@ -218,7 +218,7 @@ public sealed class CreepLogic : AgentLogic
     }
 
     /// <summary>A plane of the small map may name the waypoint to which its ground leads.</summary>
-    private LinkedListNode<AgentAndTransform> waypointOfPlane(AstarDef.GridIndex cell)
+    private LinkedListNode<AgentAndTransform>? waypointOfPlane(AstarDef.GridIndex cell)
     {
         AstarObstacles.getRangePlanes(cell, ref planes_, out var count);
         var waypoint = NoWaypoint;

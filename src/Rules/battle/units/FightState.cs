@@ -3,11 +3,11 @@ namespace Ostrel;
 /// <summary>What the states in which a unit strikes its prey have in common: the prey, the turn towards it and the hit.</summary>
 public abstract class FightState : BaseState
 {
-    protected IAgent agent_;
-    protected Monster md_;
+    protected IAgent agent_ = null!;
+    protected Monster md_ = null!;
 
     /// <summary>The prey being attacked, or null; the unit's logic may already have another target.</summary>
-    protected AgentAndTransform prey_;
+    protected AgentAndTransform? prey_;
 
     /// <summary>A prey that moves farther away than this counts as gone; 0: no such test.</summary>
     protected long sqrMagnitudeThr_;
@@ -24,13 +24,9 @@ public abstract class FightState : BaseState
     {
         state_id_ = stateID;
         turnCaller_ = turnCaller;
-        if (agent is null)
-        {
-            Logger.Assert(false, "agent == null");
-        }
 
         agent_ = agent;
-        md_ = agent?.getMonsterData();
+        md_ = agent.getMonsterData();
     }
 
     /// <summary>Splits the turn towards a point into steps of one frame each.</summary>
@@ -44,7 +40,7 @@ public abstract class FightState : BaseState
     }
 
     /// <summary>Lets go of the old prey and takes hold of the new one, if that can be attacked.</summary>
-    protected bool takePrey(AgentAndTransform npc, bool errorRangeAllowed, out long reach)
+    protected bool takePrey(AgentAndTransform? npc, bool errorRangeAllowed, out long reach)
     {
         reach = 0;
         prey_?.agent?.detachAttacker(agent_);

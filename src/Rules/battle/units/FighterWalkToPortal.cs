@@ -12,19 +12,19 @@ public sealed class FighterWalkToPortal : BaseState
     private readonly AgentLogic agent_;
     private readonly AstarCylinderObject path_finder_;
     private readonly AstarDef.UserSetTarget path_finder_target_ = new();
-    private readonly AgentAndTransform way_point_;
-    private readonly AgentAndTransform staging_area_;
-    private readonly PortalMonitorLogic staging_area_monitor_;
+    private readonly AgentAndTransform? way_point_;
+    private readonly AgentAndTransform? staging_area_;
+    private readonly PortalMonitorLogic? staging_area_monitor_;
 
     /// <summary>Where the portal put the fighter when it last arrived, or null.</summary>
-    private AgentAndTransform intent_staging_area_;
+    private AgentAndTransform? intent_staging_area_;
     private readonly Monster md_;
 
     /// <summary>The monster's count of searches and the frame when the state was entered; both 0 once the walk has begun.</summary>
     private int enterViewSearched;
     private int enterLogicFrame;
 
-    public FighterWalkToPortal(IAgent agent, AstarCylinderObject pathFinder, PortalMonitorLogic portal)
+    public FighterWalkToPortal(IAgent agent, AstarCylinderObject pathFinder, PortalMonitorLogic? portal)
     {
         state_id_ = AgentStateID.WalkToPortal;
         agent_ = (AgentLogic)agent;
@@ -81,7 +81,7 @@ public sealed class FighterWalkToPortal : BaseState
         agent_.reachedTargetWhenLeakedCreepAlive_ = null;
     }
 
-    public override void fixedUpdate(AgentAndTransform prey)
+    public override void fixedUpdate(AgentAndTransform? prey)
     {
         var pending = enterViewSearched != 0 || enterLogicFrame != 0;
         if (pending && (md_.viewSearched != enterViewSearched || LogicTime.frameCount - enterLogicFrame > MaxFramesToLook))
@@ -122,7 +122,7 @@ public sealed class FighterWalkToPortal : BaseState
         }
     }
 
-    public void setMoveDestination(AgentAndTransform destination, string desc)
+    public void setMoveDestination(AgentAndTransform? destination, string desc)
     {
         if (path_finder_ is null || destination is null || md_ is not { destroyed: false, leaked: false })
         {

@@ -17,7 +17,7 @@ internal sealed class StateHold
         agent_ = agent;
     }
 
-    public BaseState previous { get; private set; }
+    public BaseState? previous { get; private set; }
 
     public int count
     {
@@ -60,7 +60,7 @@ internal sealed class StateHold
     /// Remembers where to return to. A state that would itself return here is refused, or two special
     /// states could hand a unit to and fro for ever.
     /// </summary>
-    public bool setPrevious(BaseState offered)
+    public bool setPrevious(BaseState? offered)
     {
         if (offered is null || offered == previous || offered.ID == state_.ID || offered.getPrevious()?.ID == state_.ID)
         {

@@ -4,7 +4,7 @@ namespace Ostrel;
 public class InverterNode(string name) : ILogicNode
 {
     private readonly string name_ = name;
-    private ITreeNode childNode;
+    private ITreeNode? childNode;
 
     public void addChild(ITreeNode child)
     {

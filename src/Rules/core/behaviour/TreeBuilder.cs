@@ -6,13 +6,12 @@ namespace Ostrel;
 /// </summary>
 public class TreeBuilder : IDisposable
 {
-    private ITreeNode current_node_;
-    private Stack<ILogicNode> parent_node_stack_ = new();
+    private ITreeNode? current_node_;
+    private readonly Stack<ILogicNode> parent_node_stack_ = new();
 
     /// <summary>Makes the builder usable again after <see cref="Dispose"/>.</summary>
     public TreeBuilder begin()
     {
-        parent_node_stack_ ??= new Stack<ILogicNode>();
         return this;
     }
 
@@ -65,11 +64,11 @@ public class TreeBuilder : IDisposable
 
     public void Dispose()
     {
-        parent_node_stack_ = null;
+        parent_node_stack_.Clear();
         current_node_ = null;
     }
 
-    private bool hasOpenNode => parent_node_stack_ is { Count: > 0 };
+    private bool hasOpenNode => parent_node_stack_.Count > 0;
 
     private TreeBuilder open(ILogicNode node)
     {

@@ -10,11 +10,11 @@ public partial record CheckClientVersion(short game, string version, byte platfo
 }
 
 [Command(-21, Replaces = true, Retries = 3)]
-public partial record Login(LoginPack login)
+public partial record Login(LoginPack? login)
 {
     /// <summary>Guild and membership only for who has them.</summary>
     public partial record Answer(
-        [Key(1)] PlayerLPack player, [Key(3)] OstrelPack guild, LinkedList<HeroEquipmentPack> heroEquipments, OstrelMemberPack member,
+        [Key(1)] PlayerLPack player, [Key(3)] OstrelPack? guild, LinkedList<HeroEquipmentPack> heroEquipments, OstrelMemberPack? member,
         ComPack common, int logicVersion, PlayerInfoPack info, long raceTeamID);
 }
 
@@ -26,7 +26,7 @@ public partial record GetGateways(short game)
 
 /// <summary>Tells a gateway who speaks through it: after the login, and whenever another gateway is in use.</summary>
 [Command(-65534, CommandTarget.Gateway, Replaces = true, Retries = 0)]
-public partial record ReportClientStatus(ClientStatusPack status);
+public partial record ReportClientStatus(ClientStatusPack? status);
 
 /// <summary>Asks for a one-time code at an address. The purpose is 0 for a registration, else 1.</summary>
 [Command(210, Replaces = true)]
@@ -42,7 +42,7 @@ public partial record VerifyAccountKey(string address, string key)
 }
 
 [Command(-22, Replaces = true)]
-public partial record Logout(ClientStatusPack status);
+public partial record Logout(ClientStatusPack? status);
 
 /// <summary>Another login has taken the account over from the client with this node id.</summary>
 [Command(-36, CommandTarget.Client)]

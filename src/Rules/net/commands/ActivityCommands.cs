@@ -27,19 +27,19 @@ public partial record SpinPond(long frame, long playerID, int activityID, byte p
 {
     public partial record Answer(
         int activityID, int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods, PondPack pond,
-        GoodsPack goods, long diamonds);
+        GoodsPack? goods, long diamonds);
 }
 
 [Command(462)]
 public partial record GrabRedPacket(long playerID, int activityID, long packetID)
 {
-    public partial record Answer(int activityID, long packetID, GoodsPack goods, GoodsPack chestGoods, RedPackagePack shares);
+    public partial record Answer(int activityID, long packetID, GoodsPack? goods, GoodsPack? chestGoods, RedPackagePack? shares);
 }
 
 [Command(463)]
 public partial record GetRedPacket(long playerID, int activityID, long packetID)
 {
-    public partial record Answer(int activityID, long packetID, RedPackagePack shares);
+    public partial record Answer(int activityID, long packetID, RedPackagePack? shares);
 }
 
 /// <summary>The packages that activities want downloaded.</summary>

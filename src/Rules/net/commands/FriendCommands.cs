@@ -34,7 +34,7 @@ public partial record GetFriendApplications(long playerID, int page)
 [Command(413)]
 public partial record AnswerFriendApplication(long playerID, byte operation, long toPlayerID)
 {
-    public partial record Answer(byte operation, byte result, PagePack page, FriendInfoPack friend);
+    public partial record Answer(byte operation, byte result, PagePack page, FriendInfoPack? friend);
 
     public partial record Broadcast(long playerID, PlayerInfoPack player, int applications);
 }
@@ -49,9 +49,9 @@ public partial record DeleteFriend(long playerID, long friendID)
 
 /// <summary>A list in the answer would count as messages that waited for the player.</summary>
 [Command(415)]
-public partial record SendFriendChat(long playerID, long toPlayerID, FriendChartPack chat)
+public partial record SendFriendChat(long playerID, long toPlayerID, FriendChartPack? chat)
 {
-    public partial record Answer(PagePack page, [Zipped] LinkedList<FriendChartPack> chats);
+    public partial record Answer(PagePack page, [Zipped] LinkedList<FriendChartPack>? chats);
 
     public partial record Broadcast(FriendChartPack chat);
 }
@@ -66,7 +66,7 @@ public partial record GetOfflineChats(long playerID, int page)
 }
 
 [Command(418, Replaces = true)]
-public partial record GetOfflineAudio(long playerID, FriendChartPack chat)
+public partial record GetOfflineAudio(long playerID, FriendChartPack? chat)
 {
     public partial record Answer(FriendChartPack chat);
 }

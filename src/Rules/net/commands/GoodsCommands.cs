@@ -90,7 +90,7 @@ public partial record CashMailGoods(long playerID, long mailID)
 
 /// <summary>The second record of the answer holds the account's spirit souls.</summary>
 [Command(360)]
-public partial record SellGoods(long frame, long playerID, GoodsPack goods)
+public partial record SellGoods(long frame, long playerID, GoodsPack? goods)
 {
     public partial record Answer(GoodsPack goods, GoodsPack spiritSouls);
 }

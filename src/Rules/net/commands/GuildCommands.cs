@@ -157,7 +157,7 @@ public partial record InviteToGuild(long playerID, long invitedID)
 [Command(285)]
 public partial record AnswerGuildInvitation(long playerID, long guildID, byte isAgreed, long inviterID)
 {
-    public partial record Answer(LinkedList<OstrelMemberPack> members, OstrelPack guild, OstrelMemberPack member);
+    public partial record Answer(LinkedList<OstrelMemberPack> members, OstrelPack? guild, OstrelMemberPack? member);
 }
 
 [Command(286, Replaces = true)]
@@ -171,6 +171,6 @@ public partial record GetGuildLog(long playerID, long guildID, int page)
 public partial record GetGuildRanking(int page, long guildID, long playerID)
 {
     public partial record Answer(
-        LinkedList<RankOstrelInfoPack> rows, RankOstrelInfoPack mine, PagePack page, LinkedList<long> appliedGuilds,
-        [Zipped] LinkedList<RankOstrelInfoPack> zippedRows);
+        LinkedList<RankOstrelInfoPack> rows, RankOstrelInfoPack? mine, PagePack page, LinkedList<long> appliedGuilds,
+        [Zipped] LinkedList<RankOstrelInfoPack>? zippedRows);
 }

@@ -4,7 +4,7 @@ namespace Ostrel;
 
 [Command(16, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
 public partial record SyncKings(
-    int round, LinkedList<long> eastHealers, LinkedList<long> westHealers, [Zipped] AttackKingPack attacks, int eastChops, int westChops)
+    int round, LinkedList<long> eastHealers, LinkedList<long> westHealers, [Zipped] AttackKingPack? attacks, int eastChops, int westChops)
 {
     public partial record Answer(RoundInfoPack round, LinkedList<long> eastHealers, LinkedList<long> westHealers, [Zipped] KingSyncPack kings);
 }
@@ -13,13 +13,13 @@ public partial record SyncKings(
 [Command(42, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
 public partial record UpgradeKing(byte king, byte type, long operationID, int lumber, int usedLumber)
 {
-    public partial record Notice([Key(3)] long playerID, byte king, byte type, byte level, long operationID, [Zipped] KingSyncPack kings, int frame);
+    public partial record Notice([Key(3)] long playerID, byte king, byte type, byte level, long operationID, [Zipped] KingSyncPack? kings, int frame);
 }
 
 [Command(43, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
 public partial record TreatKing(byte king)
 {
-    public partial record Notice(long playerID, byte king, byte success, [Zipped] KingSyncPack kings, int frame);
+    public partial record Notice(long playerID, byte king, byte success, [Zipped] KingSyncPack? kings, int frame);
 }
 
 [Command(45, CommandTarget.Table, Replaces = true, Retries = 0)]
@@ -35,7 +35,7 @@ public partial record ChooseKingTarget(byte king, int round, int monsterID, stri
 }
 
 [Command(53, CommandTarget.Table, Replaces = true, Retries = 1)]
-public partial record PerformKingSkill(byte king, string skill, int x, int z, LinkedList<int> monsters, int round, int operationID)
+public partial record PerformKingSkill(byte king, string skill, int x, int z, LinkedList<int>? monsters, int round, int operationID)
 {
     public partial record Notice(byte king, string skill, int x, int z, LinkedList<int> monsters, int round, long playerID, int operationID, int frame);
 }

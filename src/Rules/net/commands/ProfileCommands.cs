@@ -8,8 +8,8 @@ public partial record GetPlayerRanking(byte type, int page, long playerID, byte 
 {
     /// <summary>The compressed rows take the place of the plain ones when they are there.</summary>
     public partial record Answer(
-        byte type, LinkedList<RankPlayerInfoPack> rows, RankPlayerInfoPack mine, PagePack page, [Zipped] LinkedList<RankPlayerInfoPack> zippedRows,
-        [Zipped] LinkedList<RankBonusPack> bonuses);
+        byte type, LinkedList<RankPlayerInfoPack> rows, RankPlayerInfoPack mine, PagePack page, [Zipped] LinkedList<RankPlayerInfoPack>? zippedRows,
+        [Zipped] LinkedList<RankBonusPack>? bonuses);
 }
 
 /// <summary>Paid in spirit souls for currency 1, in diamonds for 2.</summary>

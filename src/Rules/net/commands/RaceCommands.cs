@@ -36,7 +36,7 @@ public partial record InviteToRaceTeam(long playerID, string playerName, long in
 }
 
 [Command(656, Replaces = true)]
-public partial record AnswerRaceInvitation(long playerID, long teamID, byte isAgreed, byte[] token, long inviterID, string inviterName)
+public partial record AnswerRaceInvitation(long playerID, long teamID, byte isAgreed, byte[]? token, long inviterID, string inviterName)
 {
     public partial record Answer(LinkedList<RaceMemberPack> members, RaceTeamPack team);
 
@@ -69,7 +69,7 @@ public partial record GetRaceReadyInfo(long playerID, long teamID)
 }
 
 [Command(662, Replaces = true)]
-public partial record UpdateRaceTeam(long playerID, RaceTeamPack team)
+public partial record UpdateRaceTeam(long playerID, RaceTeamPack? team)
 {
     public partial record Answer(RaceTeamPack team, int result);
 }

@@ -3,7 +3,7 @@ namespace Ostrel;
 // Recorded battles.
 
 [Command(370, Replaces = true, Retries = 0)]
-public partial record SaveRecord(long playerID, [Zipped] RecordPack description, [Zipped] byte[] battle);
+public partial record SaveRecord(long playerID, [Zipped] RecordPack? description, [Zipped] byte[]? battle);
 
 [Command(371, Replaces = true)]
 public partial record GetRecords(long playerID, int ruleID, string name, int page, int logicVersion, int recordVersion)

@@ -10,7 +10,7 @@ public partial record GetProducts(long playerID, string system, byte platformTyp
 
 [Command(601)]
 public partial record OrderProduct(
-    long playerID, byte platformType, ProductPack product, string version, long time, int frame, string currency, string userID, byte orderType,
+    long playerID, byte platformType, ProductPack? product, string version, long time, int frame, string currency, string userID, byte orderType,
     int payChannel)
 {
     public partial record Answer([Zipped] SllOrderPack order);
@@ -30,14 +30,14 @@ public partial record CancelOrder(long playerID, long orderID, byte platformType
 
 [Command(604)]
 public partial record PayThroughPartner(
-    long playerID, string openID, string openKey, string appID, string time, string pf, string pfKey, string zoneID, ProductPack product,
+    long playerID, string openID, string openKey, string appID, string time, string pf, string pfKey, string zoneID, ProductPack? product,
     byte orderType, string version, long operationTime, int frame, long savedAmount, byte loginType, byte callType)
 {
     public partial record Answer(PurchaseResultPack result, SllOrderPack order);
 }
 
 [Command(605)]
-public partial record PayWithReceipt(long playerID, long orderID, string transactionID, string productCode, string version, [Zipped] byte[] receipt)
+public partial record PayWithReceipt(long playerID, long orderID, string transactionID, string productCode, string version, [Zipped] byte[]? receipt)
 {
     public partial record Answer(PurchaseResultPack result, string transactionID);
 }

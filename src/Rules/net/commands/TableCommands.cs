@@ -5,11 +5,11 @@ namespace Ostrel;
 /// <summary>Asked until the battle runs. A start notice is an answer too.</summary>
 [Command(3, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
 public partial record JoinTable(
-    short kind, [Key(7)] string playerName, byte deviceType, string version, byte utcHours, byte unused, long unusedID, [Key(14)] TeamGroupPack team)
+    short kind, [Key(7)] string playerName, byte deviceType, string version, byte utcHours, byte unused, long unusedID, [Key(14)] TeamGroupPack? team)
 {
     public const int Refused = 10;
 
-    public partial record Answer([Key(1)] int status, TeamGroupPack team);
+    public partial record Answer([Key(1)] int status, TeamGroupPack? team);
 }
 
 [Command(4, CommandTarget.Table, Replaces = true, Retries = 3)]
@@ -29,38 +29,38 @@ public partial record ReadyForBattle(byte isReady)
 
 /// <summary>How many creeps are left of each side, when one is cleared.</summary>
 [Command(7, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
-public partial record ReportBattle(RoundInfoPack round, int myMonsters, int enemyMonsters, LinkedList<SyncPack> kills, byte buildEndAnswered);
+public partial record ReportBattle(RoundInfoPack? round, int myMonsters, int enemyMonsters, LinkedList<SyncPack> kills, byte buildEndAnswered);
 
 [Command(48, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
-public partial record Prophesy(int index, int lumber, byte[] crypt, short selectedKind)
+public partial record Prophesy(int index, int lumber, byte[]? crypt, short selectedKind)
 {
     public partial record Answer(long playerID, int index, LinkedList<string> fighters, [Key(6)] int cards, byte[] checkNumbers);
 }
 
 [Command(342, Replaces = true, Retries = 0)]
-public partial record CheckProphecyCard(long playerID, byte[] checkNumbers);
+public partial record CheckProphecyCard(long playerID, byte[]? checkNumbers);
 
 [Command(40, CommandTarget.Table, Retries = int.MaxValue)]
-public partial record BuildFighter(PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops)
+public partial record BuildFighter(PlayerMonsterPack? monster, RoundInfoPack? round, int gold, int food, int troops)
 {
     public partial record Notice(long playerID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops);
 }
 
 [Command(54, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
-public partial record UpgradeFighter(int fromMonsterID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops)
+public partial record UpgradeFighter(int fromMonsterID, PlayerMonsterPack? monster, RoundInfoPack? round, int gold, int food, int troops)
 {
     public partial record Notice(long playerID, int fromMonsterID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops);
 }
 
 /// <summary>The answer is the request's attachment, unchanged: the seller's fighter leaves his table only with it.</summary>
 [Command(49, CommandTarget.Table, Retries = int.MaxValue)]
-public partial record SellFighter(int monsterID, RoundInfoPack round, int gold, int food, int troops)
+public partial record SellFighter(int monsterID, RoundInfoPack? round, int gold, int food, int troops)
 {
     public partial record Notice(long playerID, int monsterID, RoundInfoPack round, int gold, int food, int troops);
 }
 
 [Command(90, CommandTarget.Table, Retries = int.MaxValue)]
-public partial record MoveFighter(int monsterID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops)
+public partial record MoveFighter(int monsterID, PlayerMonsterPack? monster, RoundInfoPack? round, int gold, int food, int troops)
 {
     public partial record Notice(long playerID, int monsterID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops);
 }
@@ -85,20 +85,20 @@ public partial record UpgradeTech(int level, int gold, int lumber)
 
 /// <summary>The server picks the seat that a wood monster goes against, and tells the sender too.</summary>
 [Command(50, CommandTarget.Table, Retries = int.MaxValue)]
-public partial record SendWoodMonster(WoodMonsterPack monster, RoundInfoPack round, int lumber, int income, int usedLumber)
+public partial record SendWoodMonster(WoodMonsterPack? monster, RoundInfoPack? round, int lumber, int income, int usedLumber)
 {
     public partial record Notice(long playerID, LinkedList<WoodMonsterPack> monsters, RoundInfoPack round, int lumber, int income);
 }
 
 [Command(65, CommandTarget.Table, Replaces = true, Retries = 0)]
-public partial record SyncMonsters(RoundInfoPack round, [Zipped] MonsterSyncReqPack monsters)
+public partial record SyncMonsters(RoundInfoPack? round, [Zipped] MonsterSyncReqPack? monsters)
 {
     public partial record Answer([Key(1)] RoundInfoPack round, long kingOperationID, [Zipped] MonsterSyncResPack changes);
 }
 
 /// <summary>The answer carries values only for who reports after the notice has gone out.</summary>
 [Command(66, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
-public partial record FinishBuild(RoundInfoPack round, [Zipped] MonsterSyncReqPack monsters, int usedLumber)
+public partial record FinishBuild(RoundInfoPack? round, [Zipped] MonsterSyncReqPack? monsters, int usedLumber)
 {
     public partial record Answer(RoundInfoPack round, [Zipped] MonsterSyncResPack changes);
 
@@ -117,16 +117,16 @@ public partial record EndRound
 [Command(57, CommandTarget.Client)]
 public partial record EndBattle
 {
-    public partial record Notice(LinkedList<ShowDownPack> players, byte allEscaped, QVRNStatPack statistics, ShowDownTeamPack raceTeam);
+    public partial record Notice(LinkedList<ShowDownPack> players, byte allEscaped, QVRNStatPack statistics, ShowDownTeamPack? raceTeam);
 }
 
 /// <summary>Kills of the computer players, reported by one client for all.</summary>
 [Command(60, CommandTarget.Table, Retries = 0)]
-public partial record ReportRobotGold(RoundInfoPack round, LinkedList<SyncPack> robots);
+public partial record ReportRobotGold(RoundInfoPack? round, LinkedList<SyncPack> robots);
 
 /// <summary>A count of uses for each kind of fighter, and the most used ones.</summary>
 [Command(347, Replaces = true, Retries = 0)]
-public partial record ReportMasterFighters(long playerID, LinkedList<short> masters, [Zipped] LinkedList<int> statistics);
+public partial record ReportMasterFighters(long playerID, LinkedList<short> masters, [Zipped] LinkedList<int>? statistics);
 
 /// <summary>The end of a battle against the computer.</summary>
 [Command(380, Replaces = true, Retries = 0)]

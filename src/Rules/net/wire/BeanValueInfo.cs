@@ -6,13 +6,13 @@ public class BeanValueInfo
     public BeanValueType type;
 
     // Nothing when a received record could not be made.
-    public object value;
+    public object? value;
 
     public BeanValueInfo()
     {
     }
 
-    public BeanValueInfo(BeanValueType t, object v)
+    public BeanValueInfo(BeanValueType t, object? v)
     {
         type = t;
         value = v;

@@ -6,10 +6,10 @@ public static class LinkIdentity
     private static int high32_;
 
     /// <summary>The player's zone, which every frame carries once it is known.</summary>
-    public static volatile string zone;
+    public static volatile string zone = null!;
 
     /// <summary>This client's node id. Each link presents itself under it from its next connection on.</summary>
-    public static volatile string clientNodeID;
+    public static volatile string clientNodeID = null!;
 
     /// <summary>No network is up but this machine's own.</summary>
     public static volatile bool networkNotReachable;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Net;
 using System.Net.Sockets;
 
@@ -15,7 +16,7 @@ public static class NetAddress
     internal static Func<string, IPAddress[]> lookUp = Dns.GetHostAddresses;
 
     /// <summary>The first of <see cref="all"/>.</summary>
-    public static bool tryParse(string addr, out IPAddress ip) => (ip = all(addr).FirstOrDefault()) != null;
+    public static bool tryParse(string addr, [NotNullWhen(true)] out IPAddress? ip) => (ip = all(addr).FirstOrDefault()) != null;
 
     /// <summary>
     /// Every address that may lead there, in the order in which to try them: a name's network may be out of reach from here in one of

@@ -67,16 +67,16 @@ public partial class NetBeanKVMap
     /// <summary>The node whose link delivered the map.</summary>
     public void setPeerNode(string value, bool saveRef = false) => saveReserved(KEY_PEERNODE, BeanValueType.BVT_STRING, value);
 
-    public string getPeerNode() => reservedText(KEY_PEERNODE);
+    public string? getPeerNode() => reservedText(KEY_PEERNODE);
 
     public void setPeerIP(string value, bool saveRef = false) => saveReserved(KEY_PEERIP, BeanValueType.BVT_STRING, value);
 
-    public string getPeerIP() => reservedText(KEY_PEERIP);
+    public string? getPeerIP() => reservedText(KEY_PEERIP);
 
-    public void setErrorComment(string value, bool saveRef = false) =>
+    public void setErrorComment(string? value, bool saveRef = false) =>
         saveReserved(KEY_ERRORCOMMENT, BeanValueType.BVT_STRING, value);
 
-    public string getErrorComment() => reservedText(KEY_ERRORCOMMENT);
+    public string? getErrorComment() => reservedText(KEY_ERRORCOMMENT);
 
     public void setErrorCode(int code) => saveReserved(KEY_ERRORCODE, BeanValueType.BVT_INTEGER, code);
 
@@ -86,14 +86,14 @@ public partial class NetBeanKVMap
     public void setViaNode(byte[] via, bool saveRef = false) =>
         saveReserved(KEY_VIA, BeanValueType.BVT_BYTEARRAY, saveRef ? via : via?.Clone());
 
-    public byte[] getViaNode() => readReserved(KEY_VIA, BeanValueType.BVT_BYTEARRAY) as byte[];
+    public byte[]? getViaNode() => readReserved(KEY_VIA, BeanValueType.BVT_BYTEARRAY) as byte[];
 
-    public void setAttachment(byte[] attachment, bool saveRef = false) =>
+    public void setAttachment(byte[]? attachment, bool saveRef = false) =>
         saveReserved(KEY_ATTACHMENT, BeanValueType.BVT_BYTEARRAY, saveRef ? attachment : attachment?.Clone());
 
-    public byte[] getAttachment() => readReserved(KEY_ATTACHMENT, BeanValueType.BVT_BYTEARRAY) as byte[];
+    public byte[]? getAttachment() => readReserved(KEY_ATTACHMENT, BeanValueType.BVT_BYTEARRAY) as byte[];
 
     private long reservedLong(sbyte key) => readReserved(key, BeanValueType.BVT_LONG) is long value ? value : 0;
 
-    private string reservedText(sbyte key) => readReserved(key, BeanValueType.BVT_STRING) as string;
+    private string? reservedText(sbyte key) => readReserved(key, BeanValueType.BVT_STRING) as string;
 }

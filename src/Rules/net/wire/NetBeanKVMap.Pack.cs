@@ -43,7 +43,7 @@ public partial class NetBeanKVMap
     }
 
     /// <summary>Reads a map up to the end of the buffer's array; null when the bytes are none.</summary>
-    public static NetBeanKVMap unpack(NetBuf buf)
+    public static NetBeanKVMap? unpack(NetBuf buf)
     {
         var reader = new WireReader(buf.bytes, buf.pos);
         var map = unpack(ref reader);
@@ -51,7 +51,7 @@ public partial class NetBeanKVMap
         return map;
     }
 
-    private static NetBeanKVMap unpack(ref WireReader reader)
+    private static NetBeanKVMap? unpack(ref WireReader reader)
     {
         if (reader.Remaining < KVMAP_TAG.Length || !reader.Rest.StartsWith("KVM"u8))
         {
@@ -79,7 +79,7 @@ public partial class NetBeanKVMap
         return map;
     }
 
-    private static object readValue(ref WireReader reader, BeanValueType type) => type switch
+    private static object? readValue(ref WireReader reader, BeanValueType type) => type switch
     {
         BeanValueType.BVT_BYTE => reader.getByte(),
         BeanValueType.BVT_SHORT => reader.getShort(),

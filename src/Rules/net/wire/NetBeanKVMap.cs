@@ -11,10 +11,10 @@ public partial class NetBeanKVMap
     private const string KVMAP_TAG = "KVM";
 
     /// <summary>Runs before every packing, so that a command sent again carries fresh values.</summary>
-    public Action<NetBeanKVMap> _prepareCallback;
+    public Action<NetBeanKVMap>? _prepareCallback;
 
     /// <summary>Asked before a queued command is sent again: true drops it. Runs on the link's write thread.</summary>
-    public Func<bool> _cancelCommand;
+    public Func<bool>? _cancelCommand;
 
     private readonly SortedDictionary<sbyte, BeanValueInfo> kvMap_ = [];
 
@@ -40,7 +40,7 @@ public partial class NetBeanKVMap
         saveValue_(key, BeanValueType.BVT_STRING, value);
 
     // With saveRef the map keeps the caller's object, which must then stay unchanged.
-    public void setByteArray(sbyte key, byte[] value, bool saveRef = false) =>
+    public void setByteArray(sbyte key, byte[]? value, bool saveRef = false) =>
         saveValue_(key, BeanValueType.BVT_BYTEARRAY, saveRef ? value : value?.Clone());
 
     public void setShortList(sbyte key, LinkedList<short> value, bool saveRef = false) =>
@@ -55,7 +55,7 @@ public partial class NetBeanKVMap
     public void setStringList(sbyte key, LinkedList<string> value, bool saveRef = false) =>
         saveValue_(key, BeanValueType.BVT_STRINGLIST, saveRef ? value : copy(value));
 
-    public void setObject(sbyte key, NetIPack value) => saveValue_(key, BeanValueType.BVT_OBJECT, value);
+    public void setObject(sbyte key, NetIPack? value) => saveValue_(key, BeanValueType.BVT_OBJECT, value);
 
     public void setObjectList<T>(sbyte key, LinkedList<T> value)
         where T : class, NetIPack =>
@@ -71,7 +71,7 @@ public partial class NetBeanKVMap
 
     public string getString(sbyte key) => readValue_(key, BeanValueType.BVT_STRING) as string ?? string.Empty;
 
-    public byte[] getByteArray(sbyte key) => readValue_(key, BeanValueType.BVT_BYTEARRAY) as byte[];
+    public byte[]? getByteArray(sbyte key) => readValue_(key, BeanValueType.BVT_BYTEARRAY) as byte[];
 
     public LinkedList<short> getShortList(sbyte key) =>
         readValue_(key, BeanValueType.BVT_SHORTLIST) as LinkedList<short> ?? new LinkedList<short>();
@@ -85,7 +85,7 @@ public partial class NetBeanKVMap
     public LinkedList<string> getStringList(sbyte key) =>
         readValue_(key, BeanValueType.BVT_STRINGLIST) as LinkedList<string> ?? new LinkedList<string>();
 
-    public T getObject<T>(sbyte key, int stubID)
+    public T? getObject<T>(sbyte key, int stubID)
         where T : class, NetIPack =>
         NetBeanPack.kb_pack_cast<T>(readValue_(key, BeanValueType.BVT_OBJECT) as NetIPack, stubID);
 
@@ -142,9 +142,9 @@ public partial class NetBeanKVMap
         }
     }
 
-    private static LinkedList<T> copy<T>(LinkedList<T> list) => list == null ? null : new LinkedList<T>(list);
+    private static LinkedList<T>? copy<T>(LinkedList<T> list) => list == null ? null : new LinkedList<T>(list);
 
-    private void saveValue_(sbyte key, BeanValueType type, object value)
+    private void saveValue_(sbyte key, BeanValueType type, object? value)
     {
         if (value == null || key >= 0)
         {
@@ -152,7 +152,7 @@ public partial class NetBeanKVMap
         }
     }
 
-    private void saveReserved(sbyte key, BeanValueType type, object value)
+    private void saveReserved(sbyte key, BeanValueType type, object? value)
     {
         lock (kvMap_)
         {
@@ -167,9 +167,9 @@ public partial class NetBeanKVMap
         }
     }
 
-    private object readValue_(sbyte key, BeanValueType type) => key < 0 ? null : readReserved(key, type);
+    private object? readValue_(sbyte key, BeanValueType type) => key < 0 ? null : readReserved(key, type);
 
-    private object readReserved(sbyte key, BeanValueType type)
+    private object? readReserved(sbyte key, BeanValueType type)
     {
         lock (kvMap_)
         {

@@ -30,14 +30,14 @@ public partial class NetBeanPack
     }
 
     /// <summary>A new record, or none for an unknown id.</summary>
-    public static NetIPack createPackObj(int stubID) => findCreator(stubID)?.Invoke();
+    public static NetIPack? createPackObj(int stubID) => findCreator(stubID)?.Invoke();
 
     /// <summary>The record if it is there and of the class with this stub id.</summary>
-    public static T kb_pack_cast<T>(NetIPack p, int stubID)
+    public static T? kb_pack_cast<T>(NetIPack? p, int stubID)
         where T : class, NetIPack =>
         p != null && p.getStubID() == stubID ? (T)p : null;
 
-    internal static CreateIPack findCreator(int stubID) => m_creatorMap.GetValueOrDefault(stubID);
+    internal static CreateIPack? findCreator(int stubID) => m_creatorMap.GetValueOrDefault(stubID);
 
     private static partial Dictionary<int, CreateIPack> generatedCreators();
 }

@@ -18,7 +18,7 @@ public class NetBuf
     public NetBuf(byte[] b) => bytes = b;
 
     /// <summary>Reads the array; none reads as an empty one.</summary>
-    public static NetBuf wrap(byte[] bytes) => new(bytes ?? []);
+    public static NetBuf wrap(byte[]? bytes) => new(bytes ?? []);
 
     public void flip() => pos = 0;
 
@@ -26,7 +26,7 @@ public class NetBuf
     /// The bytes written so far. This is the buffer's own array when it is exactly full: whoever keeps the
     /// result and goes on using the buffer takes <see cref="copy"/> instead.
     /// </summary>
-    public byte[] cut()
+    public byte[]? cut()
     {
         if (pos > bytes.Length)
         {

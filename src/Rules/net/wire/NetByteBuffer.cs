@@ -122,7 +122,7 @@ public class NetByteBuffer
         }
     }
 
-    public void getString(int len, out string str)
+    public void getString(int len, out string? str)
     {
         str = null;
         if (len > 0 && len <= bytesRemaining())

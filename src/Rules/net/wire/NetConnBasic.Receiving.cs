@@ -21,10 +21,10 @@ public abstract partial class NetConnBasic
         }
 
         var now = clockMS;
-        List<int> unclaimed = null;
+        List<int>? unclaimed = null;
         lock (reslock_)
         {
-            for (LinkedListNode<RcvCmdAndData> node = readCmds_.First, next; node != null; node = next)
+            for (LinkedListNode<RcvCmdAndData>? node = readCmds_.First, next; node != null; node = next)
             {
                 next = node.Next;
                 var command = node.Value;
@@ -92,7 +92,7 @@ public abstract partial class NetConnBasic
 
     protected void echoed() => lastEchoMS_ = (int)Math.Max(1, clockMS);
 
-    private NetBeanKVMap readPayload()
+    private NetBeanKVMap? readPayload()
     {
         try
         {

@@ -11,13 +11,13 @@ public abstract partial class NetConnBasic
     private readonly NetBuf packBuf_ = new();
 
     public bool sendCmdRequest(
-        string targetNode,
-        string gameID,
+        string? targetNode,
+        string? gameID,
         int commandID,
-        byte[] packedData,
+        byte[]? packedData,
         NetBeanKVMap kvMap,
-        Func<SendCmdAndData, SendCmdAndData, bool> overwriteIfExists,
-        byte[] attachment,
+        Func<SendCmdAndData, SendCmdAndData, bool>? overwriteIfExists,
+        byte[]? attachment,
         int retryTimes,
         int intervalMS)
     {
@@ -44,7 +44,7 @@ public abstract partial class NetConnBasic
         }
 
         var command = new SendCmdAndData(
-            targetNode, gameID, commandID, retryTimes, intervalMS, packedData, kvMap, attachment);
+            targetNode!, gameID, commandID, retryTimes, intervalMS, packedData, kvMap, attachment);
         lock (requestlock_)
         {
             if (overwriteIfExists != null)
@@ -98,7 +98,7 @@ public abstract partial class NetConnBasic
     /// </summary>
     protected internal bool prepareRequest(NetPacket writePack)
     {
-        SendCmdAndData command;
+        SendCmdAndData? command;
         bool repacked;
         lock (requestlock_)
         {
@@ -126,7 +126,7 @@ public abstract partial class NetConnBasic
         }
 
         writePack.set(
-            command.targetNode, command.gameID, clientNodeID_, toGateway ? peerNodeID_ : "", command.cmdID, command.data);
+            command.targetNode ?? "", command.gameID ?? "", clientNodeID_, toGateway ? peerNodeID_ : "", command.cmdID, command.data ?? []);
         writePack.pack();
         writePack.etag = command.etag;
         if (toCompute)
@@ -139,10 +139,10 @@ public abstract partial class NetConnBasic
 
     // The first command that is due, counted as sent. On the way those leave the queue that need no sending
     // any more. A send counts before it is written: a write that fails is made good at the next due time.
-    private SendCmdAndData takeDue(out bool repacked)
+    private SendCmdAndData? takeDue(out bool repacked)
     {
         repacked = false;
-        for (LinkedListNode<SendCmdAndData> node = request_.First, next; node != null; node = next)
+        for (LinkedListNode<SendCmdAndData>? node = request_.First, next; node != null; node = next)
         {
             next = node.Next;
             var command = node.Value;
@@ -185,7 +185,7 @@ public abstract partial class NetConnBasic
     {
         try
         {
-            if (command.kvMap._cancelCommand())
+            if (command.kvMap._cancelCommand?.Invoke() == true)
             {
                 Logger.Log($"_cancelCommand {name_} {command.gameID}:{command.cmdID}");
                 return false;
@@ -223,7 +223,7 @@ public abstract partial class NetConnBasic
 
     private void remove(Func<SendCmdAndData, bool> unwanted)
     {
-        for (LinkedListNode<SendCmdAndData> node = request_.First, next; node != null; node = next)
+        for (LinkedListNode<SendCmdAndData>? node = request_.First, next; node != null; node = next)
         {
             next = node.Next;
             if (unwanted(node.Value))

@@ -33,12 +33,12 @@ public abstract partial class NetConnBasic : NetOneConn
     // By the link's clock, which runs while the link is started and is never reset; 0 is never.
     protected volatile int connOKMS_;
     protected volatile int lastEchoMS_;
-    protected Stopwatch connWatch_;
+    protected Stopwatch? connWatch_;
 
     private readonly AutoResetEvent event_ = new(false);
-    private Thread read_;
-    private Thread write_;
-    private NetByteBuffer helloBuf_;
+    private Thread? read_;
+    private Thread? write_;
+    private NetByteBuffer? helloBuf_;
 
     protected NetConnBasic(string clientNodeID, string peerNodeID, string addr, int port)
     {

@@ -85,7 +85,7 @@ public class NetInitConn
     /// <summary>Drops one attempt, queued or running.</summary>
     public void stop(int connID)
     {
-        ConnInfo attempt;
+        ConnInfo? attempt;
         lock (lock_)
         {
             queued_.RemoveAll(other => other.connID == connID);
@@ -181,11 +181,11 @@ public class NetInitConn
         /// <summary>0 while running, then the connect id, or -1 for a failure.</summary>
         public volatile int connectedID;
 
-        internal ConnectResult callback;
-        internal Thread thread;
+        internal ConnectResult callback = null!;
+        internal Thread thread = null!;
 
         private readonly Lock lock_ = new();
-        private Socket sock_;
+        private Socket? sock_;
         private bool connected_;
         private bool canceled_;
 
@@ -195,7 +195,7 @@ public class NetInitConn
 
         public bool connected => connected_;
 
-        public Socket getSock => sock_;
+        public Socket? getSock => sock_;
 
         public bool addrEquals(string a, int p) => addr == a && port == p;
 

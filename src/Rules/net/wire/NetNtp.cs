@@ -13,7 +13,7 @@ public class NetNtp
     private const long StaleMS = 3000;
 
     // Replaced whole and never changed, so that any thread may read it.
-    private static volatile TimeStamp ts_;
+    private static volatile TimeStamp? ts_;
 
     /// <summary>Milliseconds since 1970 in UTC, by the device's clock.</summary>
     public static long currentTimeMillis() => (DateTime.UtcNow.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;

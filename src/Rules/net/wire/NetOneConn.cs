@@ -31,13 +31,13 @@ public interface NetOneConn
 
     /// <summary>Queues a command, which goes out again until it is answered or out of retries.</summary>
     bool sendCmdRequest(
-        string targetNode,
-        string gameID,
+        string? targetNode,
+        string? gameID,
         int commandID,
-        byte[] packedData,
+        byte[]? packedData,
         NetBeanKVMap kvMap,
-        Func<SendCmdAndData, SendCmdAndData, bool> overwriteIfExists,
-        byte[] attachment,
+        Func<SendCmdAndData, SendCmdAndData, bool>? overwriteIfExists,
+        byte[]? attachment,
         int retryTimes,
         int intervalMS);
 

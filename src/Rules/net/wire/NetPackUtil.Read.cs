@@ -33,9 +33,9 @@ public static partial class NetPackUtil
     public static LinkedList<string> getStringListValue(NetBuf buf) => read(buf, static (ref r) => r.getStringList());
 
     /// <summary>One record. With <paramref name="toCheckType"/> its tag is read first and must be a record's.</summary>
-    public static NetIPack unpackObj(NetBuf buf, bool toCheckType) => unpackObj<NetIPack>(buf, toCheckType);
+    public static NetIPack? unpackObj(NetBuf buf, bool toCheckType) => unpackObj<NetIPack>(buf, toCheckType);
 
-    public static T unpackObj<T>(NetBuf buf, bool toCheckType)
+    public static T? unpackObj<T>(NetBuf buf, bool toCheckType)
         where T : class, NetIPack =>
         toCheckType && !takeTag(BeanValueType.BVT_OBJECT, buf) ? null : read(buf, static (ref r) => r.getObj<T>());
 

@@ -49,7 +49,7 @@ public static partial class NetPackUtil
 
     public static void putLong(NetBuf buf, long v) => tagged(ref reserve(buf, 9), v);
 
-    public static void putString(NetBuf buf, string V)
+    public static void putString(NetBuf buf, string? V)
     {
         if (V == null)
         {
@@ -142,7 +142,7 @@ public static partial class NetPackUtil
         }
     }
 
-    public static void packObj(NetIPack o, NetBuf buf)
+    public static void packObj(NetIPack? o, NetBuf buf)
     {
         if (o == null)
         {
@@ -178,7 +178,7 @@ public static partial class NetPackUtil
         }
 
         putObjListHeader(buf, (byte)BeanValueType.BVT_OBJECTLIST, stubID, (short)count);
-        for (var node = olist.First; node != null; node = node.Next)
+        for (var node = olist!.First; node != null; node = node.Next)
         {
             if (node.Value != null)
             {
@@ -204,7 +204,8 @@ public static partial class NetPackUtil
 
     // The keys follow the records, as one list in the same order. Each walk through a sorted map takes memory, so there is one, and none
     // through an empty map.
-    private static void packMap<K, T>(SortedDictionary<K, T> map, NetBuf buf, BeanValueType mapType, BeanValueType keysType, Action<NetBuf, K> putKey)
+    private static void packMap<K, T>(SortedDictionary<K, T>? map, NetBuf buf, BeanValueType mapType, BeanValueType keysType, Action<NetBuf, K> putKey)
+        where K : notnull
         where T : class, NetIPack
     {
         if (map == null)

@@ -215,7 +215,8 @@ public class NetPacket
             return false;
         }
 
-        data_container_.getString(kCommonProjectLength, out game_);
+        data_container_.getString(kCommonProjectLength, out var game);
+        game_ = game ?? "";
         command_ = data_container_.getInt();
         command_container_.putBytes(data_container_);
         return true;

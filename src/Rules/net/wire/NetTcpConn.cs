@@ -17,7 +17,7 @@ public class NetTcpConn : NetConnBasic
     private readonly NetByteBuffer readBuf_ = new();
 
     // Set under the state's lock, before the state becomes ConnectOK.
-    private volatile Connection conn_;
+    private volatile Connection? conn_;
     private int initConnID_;
     private long connStartMS_;
     private long cmdRcvedLen_;
@@ -82,17 +82,16 @@ public class NetTcpConn : NetConnBasic
     protected override void writeThreadRun()
     {
         var packet = new NetPacket();
-        Connection opened = null;
+        Connection? opened = null;
         long lastHelloMS = 0;
         while (!toStop_)
         {
-            if (connState_ != ConnState.ConnectOK)
+            if (connState_ != ConnState.ConnectOK || conn_ is not { } conn)
             {
                 Thread.Sleep(IdlePauseMS);
                 continue;
             }
 
-            var conn = conn_;
             try
             {
                 if (conn != opened)
@@ -126,16 +125,15 @@ public class NetTcpConn : NetConnBasic
 
     protected override void readThreadRun()
     {
-        Connection reading = null;
+        Connection? reading = null;
         while (!toStop_)
         {
-            if (connState_ != ConnState.ConnectOK)
+            if (connState_ != ConnState.ConnectOK || conn_ is not { } conn)
             {
                 Thread.Sleep(IdlePauseMS);
                 continue;
             }
 
-            var conn = conn_;
             if (conn != reading)
             {
                 reading = conn;
@@ -182,13 +180,13 @@ public class NetTcpConn : NetConnBasic
 
     private bool connectResult(NetInitConn.ConnInfo result)
     {
-        if (!result.connected)
+        if (!result.connected || result.getSock is not { } socket)
         {
             Logger.Log($"connectResult {result}, not connected");
             return false;
         }
 
-        var conn = new Connection(result.getSock, openStream(result.getSock));
+        var conn = new Connection(socket, openStream(socket));
         lock (statelock_)
         {
             if (toStop_ || result.connID != initConnID_ || connState_ == ConnState.ConnectOK)

@@ -17,7 +17,7 @@ public class NetUdpConn : NetConnBasic
     private const int WaitMicroseconds = 100_000;
 
     private readonly byte[] readBuf_ = new byte[1 << 16];
-    private volatile Socket udp_;
+    private volatile Socket? udp_;
 
     public NetUdpConn(string clientNodeID, string peerNodeID, string addr, int port)
         : base(clientNodeID, peerNodeID, addr, port) =>
@@ -57,7 +57,7 @@ public class NetUdpConn : NetConnBasic
 
             try
             {
-                if (udp_.Poll(WaitMicroseconds, SelectMode.SelectRead))
+                if (udp_!.Poll(WaitMicroseconds, SelectMode.SelectRead))
                 {
                     take(readBuf_.AsSpan(0, udp_.Receive(readBuf_)));
                 }
@@ -94,7 +94,7 @@ public class NetUdpConn : NetConnBasic
                 if (isHelloDue(lastHelloMS))
                 {
                     var hello = wrapHello();
-                    udp_.Send(hello.getBuf().AsSpan(0, hello.getWritePos()));
+                    udp_!.Send(hello.getBuf().AsSpan(0, hello.getWritePos()));
                     lastHelloMS = clockMS;
                 }
 
@@ -136,7 +136,7 @@ public class NetUdpConn : NetConnBasic
     // The socket is connected to the peer, so that nobody else's datagrams are taken.
     private bool open(IPAddress ip, ref string failure)
     {
-        Socket socket = null;
+        Socket? socket = null;
         try
         {
             socket = new Socket(ip.AddressFamily, SocketType.Dgram, ProtocolType.Udp)
@@ -187,7 +187,7 @@ public class NetUdpConn : NetConnBasic
             Logger.LogError($"requestData is too long, cmd:{packet.getCommandID()}");
         }
 
-        var sent = udp_.Send(packet.data().AsSpan(0, length));
+        var sent = udp_!.Send(packet.data().AsSpan(0, length));
         Logger.Log($"UDP Send command:{packet.getCommandID()} re:{sent} len:{length} to {packet.getTargetID()} peer {name_} etag:{packet.etag}");
     }
 }

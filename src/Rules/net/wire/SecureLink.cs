@@ -29,7 +29,7 @@ public static class SecureLink
     public static Stream open(Socket socket, string address)
     {
         var plain = new NetworkStream(socket, ownsSocket: false);
-        return isLocal(((IPEndPoint)socket.RemoteEndPoint).Address) ? plain : encrypt(plain, NetAddress.domains.GetValueOrDefault(address, address));
+        return isLocal(((IPEndPoint)socket.RemoteEndPoint!).Address) ? plain : encrypt(plain, NetAddress.domains.GetValueOrDefault(address, address));
     }
 
     /// <summary>Trusts another certificate. Text that is no fingerprint is refused.</summary>
@@ -45,7 +45,7 @@ public static class SecureLink
     }
 
     /// <summary>A <see cref="RemoteCertificateValidationCallback"/> for every link to a server of the game.</summary>
-    internal static bool trusts(object sender, X509Certificate certificate, X509Chain chain, SslPolicyErrors errors)
+    internal static bool trusts(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors)
     {
         if (errors == SslPolicyErrors.None || pinned.Contains(certificate?.GetCertHashString(HashAlgorithmName.SHA256) ?? ""))
         {

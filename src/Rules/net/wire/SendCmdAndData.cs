@@ -7,8 +7,8 @@ public class SendCmdAndData
 {
     public const int DefaultRetryIntervalMS = 3000;
 
-    public string targetNode;
-    public string gameID;
+    public string? targetNode;
+    public string? gameID;
     public int cmdID;
     public int sendTimes;
     public int retryTimes;
@@ -18,15 +18,15 @@ public class SendCmdAndData
     /// The payload. The builder shares it, but only links change it once the command is queued: two of them for a
     /// command that travels both directly and through a gateway.
     /// </summary>
-    public NetBeanKVMap kvMap;
+    public NetBeanKVMap kvMap = null!;
 
-    public byte[] attachment;
+    public byte[]? attachment;
 
     /// <summary>The packed payload.</summary>
-    public byte[] data;
+    public byte[]? data;
 
     /// <summary>Runs since the last send; none makes the command due at once.</summary>
-    public Stopwatch lastSendWatch;
+    public Stopwatch? lastSendWatch;
 
     public SendCmdAndData()
     {
@@ -35,7 +35,7 @@ public class SendCmdAndData
     }
 
     public SendCmdAndData(
-        string target, string game, int cmd, int retry, int intervalMS, byte[] packed, NetBeanKVMap kv, byte[] attach)
+        string target, string game, int cmd, int retry, int intervalMS, byte[] packed, NetBeanKVMap kv, byte[]? attach)
     {
         targetNode = target;
         gameID = game;

@@ -44,11 +44,11 @@ public class UIBlockCommand
         }
     }
 
-    public void sendCmdToComputer(string gameID, int commandID)
+    public void sendCmdToComputer(string? gameID, int commandID)
     {
         lock (lock_)
         {
-            if (!blockUIWatch_.IsRunning && blockUICommands_.Contains(new GameAndCmd(gameID, commandID)))
+            if (!blockUIWatch_.IsRunning && blockUICommands_.Contains(new GameAndCmd(gameID ?? "", commandID)))
             {
                 blockUIWatch_.Restart();
             }

@@ -173,7 +173,7 @@ public ref struct WireReader
     /// One record, or none when its header is damaged or its class unknown. A record of another class than
     /// the expected one is refused before its body is read, so no frame can nest records at will.
     /// </summary>
-    public T getObj<T>()
+    public T? getObj<T>()
         where T : class, NetIPack
     {
         if (Remaining < 8)
@@ -272,6 +272,7 @@ public ref struct WireReader
 
     // The keys stand behind the records. A pair needs both.
     private SortedDictionary<K, T> getMap<K, T>(int width, ReadKey<K> readKey)
+        where K : notnull
         where T : class, NetIPack
     {
         var map = new SortedDictionary<K, T>();
@@ -308,7 +309,7 @@ public ref struct WireReader
             return default;
         }
 
-        T record = null;
+        T? record = null;
         var read = 0;
         room = ArrayPool<T>.Shared.Rent(Math.Min(count, (Remaining / 4) + 1));
         for (; count > 0; count--)
@@ -321,7 +322,7 @@ public ref struct WireReader
             }
 
             // All are of one class, so the first tells whether it is the right one.
-            record = record == null ? expect<T>(create()) : Unsafe.As<T>(create());
+            record = record == null ? expect<T>(create())! : Unsafe.As<T>(create());
             var start = pos;
             var length = getLength(getInt());
             if (length > Remaining)
@@ -351,6 +352,7 @@ public ref struct WireReader
     }
 
     private static void add<K, T>(SortedDictionary<K, T> map, K key, T value)
+        where K : notnull
     {
         if (!map.TryAdd(key, value))
         {
@@ -358,7 +360,7 @@ public ref struct WireReader
         }
     }
 
-    private readonly T expect<T>(NetIPack record)
+    private readonly T? expect<T>(NetIPack? record)
         where T : class, NetIPack
     {
         if (record is not (null or T))
@@ -366,7 +368,7 @@ public ref struct WireReader
             throw new InvalidDataException($"Expected a {typeof(T).Name}, not a {record.GetType().Name}.");
         }
 
-        return (T)record;
+        return (T?)record;
     }
 
     private bool readBody(NetIPack record, int length)

@@ -16,7 +16,7 @@ public class BuildHero
     {
         if (heroGold_ < 1)
         {
-            heroGold_ = ltable.getMonsterBasic(2, LaolvName).gold;
+            heroGold_ = ltable.getMonsterBasic(2, LaolvName)!.gold;
             ltable.check(heroGold_ == 25);
         }
 
@@ -35,7 +35,7 @@ public class BuildHero
         return p.linfo.gold >= heroGold_;
     }
 
-    public bool build(OstrelDef.RobotPlayer p, OstrelTableIF ltable, OstrelDef.XAndZ preferI)
+    public bool build(OstrelDef.RobotPlayer p, OstrelTableIF ltable, OstrelDef.XAndZ? preferI)
     {
         if (p.difficultyLevel == OstrelDef.DifficultyLevel.Idiot || !checkFoodAndGold(p, ltable))
         {
@@ -89,7 +89,7 @@ public class BuildHero
         return true;
     }
 
-    private static bool buildFirst(OstrelDef.RobotPlayer p, OstrelTableIF ltable, OstrelDef.XAndZ preferI, string name, byte preferPosition)
+    private static bool buildFirst(OstrelDef.RobotPlayer p, OstrelTableIF ltable, OstrelDef.XAndZ? preferI, string name, byte preferPosition)
     {
         var place = new OstrelDef.XAndZ();
         if (!new BuildPositionCompute().compute(ltable, p, preferPosition, false, false, p.linfo.xueshanfeihu8, true, preferI, place))
@@ -107,7 +107,7 @@ public class BuildHero
             return false;
         }
 
-        var basic = ltable.getMonsterBasic(2, name);
+        var basic = ltable.getMonsterBasic(2, name)!;
         p.monsters.add(new OstrelDef.OstrelMonster
         {
             monsterID = id,

@@ -4,13 +4,13 @@ public partial class BuildPositionCompute
 {
     /// <summary>Looks at what stands in the area and tries the places in the order that suits the fighter.</summary>
     public bool compute_i(OstrelTableIF ltable, OstrelDef.RobotPlayer p, byte preferPosition, bool indentedPos, bool xueren, bool xueshanfeihu,
-        bool forHero, OstrelDef.XAndZ preferI, OstrelDef.XAndZ result)
+        bool forHero, OstrelDef.XAndZ? preferI, OstrelDef.XAndZ result)
     {
         var referX = p.referX.re;
         var referZ = p.referZ.re;
-        var occupied = ltable.newHash<long, OstrelDef.OstrelMonster>();
+        var occupied = ltable.newHash<long, OstrelDef.OstrelMonster?>();
         var foxZ = -1;
-        OstrelDef.XAndZ indented = null;
+        OstrelDef.XAndZ? indented = null;
         for (var i = 0; i < p.monsters.count(); i++)
         {
             var fighter = p.monsters.get(i);
@@ -80,7 +80,7 @@ public partial class BuildPositionCompute
     }
 
     /// <summary>Reserves one cell a row ahead of the fox, so that it can see the lane.</summary>
-    private void keepLaneFree(int referZ, int foxZ, OstrelDef.HashIF<long, OstrelDef.OstrelMonster> occupied)
+    private void keepLaneFree(int referZ, int foxZ, OstrelDef.HashIF<long, OstrelDef.OstrelMonster?> occupied)
     {
         for (var z = referZ; z < foxZ; z += MonsterSize)
         {
@@ -97,7 +97,7 @@ public partial class BuildPositionCompute
 
     /// <summary>Walks pairs of rows from the wished one on, the left half of the area before the right.</summary>
     private bool scan(OstrelTableIF ltable, OstrelDef.RobotPlayer p, byte preferPosition, bool indentedPos,
-        OstrelDef.HashIF<long, OstrelDef.OstrelMonster> occupied, OstrelDef.XAndZ result)
+        OstrelDef.HashIF<long, OstrelDef.OstrelMonster?> occupied, OstrelDef.XAndZ result)
     {
         var best = new Best();
         var last = maxZ(p.ruleID) - MonsterSize - MonsterExtend;

@@ -19,7 +19,7 @@ public partial class BuildPositionCompute
     private readonly OstrelDef.IntRe freeCount = new();
 
     /// <summary>A fighter covers four quarters around its point.</summary>
-    public void saveOccupied(int localX, int localZ, OstrelDef.OstrelMonster m, OstrelDef.HashIF<long, OstrelDef.OstrelMonster> occupiedQuarters)
+    public void saveOccupied(int localX, int localZ, OstrelDef.OstrelMonster? m, OstrelDef.HashIF<long, OstrelDef.OstrelMonster?> occupiedQuarters)
     {
         for (var quarter = 0; quarter < 4; quarter++)
         {
@@ -27,7 +27,7 @@ public partial class BuildPositionCompute
         }
     }
 
-    public bool checkOccupied(int localX, int localZ, OstrelDef.HashIF<long, OstrelDef.OstrelMonster> occupiedQuarters)
+    public bool checkOccupied(int localX, int localZ, OstrelDef.HashIF<long, OstrelDef.OstrelMonster?> occupiedQuarters)
     {
         for (var quarter = 0; quarter < 4; quarter++)
         {
@@ -41,15 +41,15 @@ public partial class BuildPositionCompute
     }
 
     /// <summary>4 for one strong fighter on all quarters, 2 for a weak one, 1 for a part, 0 for nobody.</summary>
-    public int getOccupiedCount(int localX, int localZ, OstrelDef.HashIF<long, OstrelDef.OstrelMonster> occupiedQuarters)
+    public int getOccupiedCount(int localX, int localZ, OstrelDef.HashIF<long, OstrelDef.OstrelMonster?> occupiedQuarters)
     {
-        OstrelDef.OstrelMonster first = null;
+        OstrelDef.OstrelMonster? first = null;
         var same = 0;
         for (var quarter = 0; quarter < 4; quarter++)
         {
             var fighter = occupiedQuarters.find(quarterKey(localX, localZ, quarter), null);
             first ??= fighter;
-            same += fighter != null && fighter.monsterID == first.monsterID ? 1 : 0;
+            same += fighter != null && fighter.monsterID == first!.monsterID ? 1 : 0;
         }
 
         return first == null ? 0 : same < 4 ? 1 : first.basic.hp > 1000 ? 4 : 2;
@@ -67,7 +67,7 @@ public partial class BuildPositionCompute
         }
     }
 
-    public void checkSurrounding(int[] toCheckX, int[] toCheckZ, int ruleID, OstrelDef.HashIF<long, OstrelDef.OstrelMonster> occupiedQuarters,
+    public void checkSurrounding(int[] toCheckX, int[] toCheckZ, int ruleID, OstrelDef.HashIF<long, OstrelDef.OstrelMonster?> occupiedQuarters,
         OstrelDef.IntRe fullOccupiedCount, OstrelDef.IntRe freeCount)
     {
         fullOccupiedCount.re = 0;
@@ -94,7 +94,7 @@ public partial class BuildPositionCompute
 
     /// <summary>The first free place beside the fighter that stands between the rows.</summary>
     public bool surroundIndentedPos(OstrelTableIF ltable, OstrelDef.RobotPlayer p, int referX, byte preferPosition, OstrelDef.XAndZ refIndentedPos,
-        OstrelDef.HashIF<long, OstrelDef.OstrelMonster> occupiedQuarters, OstrelDef.XAndZ result)
+        OstrelDef.HashIF<long, OstrelDef.OstrelMonster?> occupiedQuarters, OstrelDef.XAndZ result)
     {
         var halfZ = refIndentedPos.x % MonsterSize == MonsterExtend;
         getSurroundingQuarters(refIndentedPos.x, refIndentedPos.z, halfZ, toCheckX, toCheckZ);
@@ -124,7 +124,7 @@ public partial class BuildPositionCompute
     }
 
     /// <summary>Weighs the two shifted variants of a cell; true when the ground around is so empty that the rest of the option can be skipped.</summary>
-    private bool weighIndented(int x, int z, int ruleID, OstrelDef.HashIF<long, OstrelDef.OstrelMonster> occupied, ref Best best)
+    private bool weighIndented(int x, int z, int ruleID, OstrelDef.HashIF<long, OstrelDef.OstrelMonster?> occupied, ref Best best)
     {
         var totalFreeCount = 0;
         for (var direction = 0; direction < 2; direction++)

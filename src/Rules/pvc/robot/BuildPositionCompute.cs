@@ -24,7 +24,7 @@ public partial class BuildPositionCompute
 
     /// <summary>True with the world position in <paramref name="result"/>.</summary>
     public bool compute(OstrelTableIF ltable, OstrelDef.RobotPlayer p, byte preferPosition, bool indentedPos, bool xueren, bool xueshanfeihu,
-        bool forHero, OstrelDef.XAndZ preferI, OstrelDef.XAndZ result)
+        bool forHero, OstrelDef.XAndZ? preferI, OstrelDef.XAndZ result)
     {
         prepare(ltable, p);
         return (p.difficultyLevel < OstrelDef.DifficultyLevel.Normal && computeSimple(ltable, p, preferPosition, result))

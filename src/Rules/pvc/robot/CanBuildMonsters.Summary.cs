@@ -3,8 +3,8 @@ namespace Ostrel;
 public partial class CanBuildMonsters
 {
     /// <summary>1: done; 0: no free place; -1: the battle refused.</summary>
-    public int build_i(string newMonsterName, string fromMonsterName, OstrelMonsterLimit limit, OstrelDef.RobotPlayer p, OstrelTableIF ltable,
-        bool fightBoss, OstrelDef.XAndZ preferI) => fromMonsterName == null
+    public int build_i(string newMonsterName, string? fromMonsterName, OstrelMonsterLimit limit, OstrelDef.RobotPlayer p, OstrelTableIF ltable,
+        bool fightBoss, OstrelDef.XAndZ? preferI) => fromMonsterName == null
         ? place(newMonsterName, limit, p, ltable, fightBoss, preferI)
         : upgrade(newMonsterName, fromMonsterName, limit, p, ltable, fightBoss);
 
@@ -65,7 +65,7 @@ public partial class CanBuildMonsters
         return -1;
     }
 
-    private int place(string newMonsterName, OstrelMonsterLimit limit, OstrelDef.RobotPlayer p, OstrelTableIF ltable, bool fightBoss, OstrelDef.XAndZ preferI)
+    private int place(string newMonsterName, OstrelMonsterLimit limit, OstrelDef.RobotPlayer p, OstrelTableIF ltable, bool fightBoss, OstrelDef.XAndZ? preferI)
     {
         var point = new OstrelDef.XAndZ();
         if (!new BuildPositionCompute().compute(ltable, p, limit.preferPosition, limit.indentedPos, limit == xuerenLimit_, p.linfo.xueshanfeihu8, false, preferI, point))
@@ -93,7 +93,7 @@ public partial class CanBuildMonsters
             posX = x,
             posZ = z,
             limit = limit,
-            basic = ltable.getMonsterBasic(0, name),
+            basic = ltable.getMonsterBasic(0, name)!,
             needUpgrade = name != limit.basic.name,
         };
         p.monsters.add(record);

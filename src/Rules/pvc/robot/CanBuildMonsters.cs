@@ -5,12 +5,12 @@ public partial class CanBuildMonsters
 {
     private const int FirstOrder = 100;
 
-    private OstrelDef.HashIF<string, OstrelMonsterLimit> monsters1_;
-    private OstrelDef.HashIF<string, OstrelMonsterLimit> monsters2_;
+    private OstrelDef.HashIF<string, OstrelMonsterLimit> monsters1_ = null!;
+    private OstrelDef.HashIF<string, OstrelMonsterLimit> monsters2_ = null!;
 
     /// <summary>The best players consider no later plan in ordinary rounds.</summary>
     private int normalOrder_;
-    private OstrelMonsterLimit xuerenLimit_;
+    private OstrelMonsterLimit? xuerenLimit_;
 
     /// <summary>Fills the two tables of plans, keyed by the kind that is placed new.</summary>
     public void init(OstrelTableIF table)
@@ -21,7 +21,7 @@ public partial class CanBuildMonsters
         foreach (var plan in table.robotData.fighters)
         {
             plan.buildOrder = order++;
-            plan.basic = table.getMonsterBasic(0, plan.monster);
+            plan.basic = table.getMonsterBasic(0, plan.monster)!;
             (plan.table == 1 ? monsters1_ : monsters2_).put(plan.upgradeFrom1 ?? plan.monster, plan);
             if (plan.monster == "1_xueshanfeihu")
             {

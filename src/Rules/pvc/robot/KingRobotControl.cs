@@ -19,7 +19,7 @@ public static class KingRobotControl
         [new(0, -1000), new(707, -707), new(1000, 0), new(707, 707), new(0, 1000), new(-707, 707), new(-1000, 0), new(-707, -707)];
 
     /// <summary>The attacker to hit; none when a skill was cast instead.</summary>
-    public static Monster selectMonsterToAttack(List<Monster> monsters, King king)
+    public static Monster? selectMonsterToAttack(List<Monster> monsters, King king)
     {
         if (monsters.Count == 0)
         {
@@ -30,7 +30,7 @@ public static class KingRobotControl
         int quakeRange = skill?.skillName == GroundQuake ? skill.range : 0;
         var kingAttack = (king.minAttack + king.maxAttack) / 2;
         var nearby = 0;
-        Monster best = null;
+        Monster? best = null;
         var bestOrder = 0;
         foreach (var monster in monsters)
         {
@@ -105,7 +105,7 @@ public static class KingRobotControl
             return false;
         }
 
-        side.noSkillUntilFrame = LogicTime.frameCount + FrameManager.msToFixedFrames(KingMananger.Instance.getCDMS(skill));
+        side.noSkillUntilFrame = LogicTime.frameCount + FrameManager.msToFixedFrames(KingMananger.Instance.getCDMS(skill!));
         return true;
     }
 
@@ -242,5 +242,5 @@ public static class KingRobotControl
         return status == KingMananger.KingSkillStatus.Enabled;
     }
 
-    private static SkillComputer firstSkill(King king) => king.skillComputers is { Length: > 0 } skills ? skills[0] : null;
+    private static SkillComputer? firstSkill(King king) => king.skillComputers is { Length: > 0 } skills ? skills[0] : null;
 }

@@ -17,7 +17,7 @@ public static partial class OstrelDef
     /// <summary>One monster kind as the robot sees it.</summary>
     public class MonsterBasic
     {
-        public string name;
+        public string name = null!;
         public byte type;
         public int food;
         public int gold;
@@ -39,9 +39,9 @@ public static partial class OstrelDef
         public int maxSprites;
         public int maxTechs;
         public int buildSpriteNeedTroop;
-        public int[] upTechNeedLumber;
-        public int[] upTechNeedGold;
-        public int[] upTechNeedTroop;
+        public int[] upTechNeedLumber = null!;
+        public int[] upTechNeedGold = null!;
+        public int[] upTechNeedTroop = null!;
         public int upFoodNeedLumber;
         public int upFoodNeedGold;
     }
@@ -67,11 +67,12 @@ public static partial class OstrelDef
     }
 
     public interface HashIF<Key, Value>
+        where Key : notnull
     {
         void put(Key k, Value v);
-        Value find(Key k, Value returnVIfNotFound);
+        Value? find(Key k, Value? returnVIfNotFound);
         bool exists(Key k);
-        Value remove(Key k, Value returnVIfNotFound);
+        Value? remove(Key k, Value? returnVIfNotFound);
     }
 
     public interface ListIF<Value>
@@ -85,6 +86,7 @@ public static partial class OstrelDef
 
     /// <summary>Gives its values in ascending key order.</summary>
     public interface SortedIF<Key, Value>
+        where Key : notnull
     {
         void put(Key k, Value v);
         bool exists(Key k);
@@ -106,7 +108,7 @@ public static partial class OstrelDef
 
     public class StringRe
     {
-        public string re;
+        public string? re;
     }
 
     /// <summary>A fighter or hero that the robot built and still has.</summary>
@@ -118,19 +120,19 @@ public static partial class OstrelDef
 
         /// <summary>Not yet the kind that its plan aims at.</summary>
         public bool needUpgrade;
-        public OstrelMonsterLimit limit;
-        public MonsterBasic basic;
+        public OstrelMonsterLimit limit = null!;
+        public MonsterBasic basic = null!;
         public int heroLevel = 1;
     }
 
     /// <summary>A plan for a line of undead, up to its three final forms. No level of difficulty follows one.</summary>
     public class KulouInfo
     {
-        public string curName;
-        public string targetName1;
-        public string targetName2;
-        public string targetName3;
-        public OstrelMonsterLimit limit;
+        public string curName = null!;
+        public string targetName1 = null!;
+        public string targetName2 = null!;
+        public string targetName3 = null!;
+        public OstrelMonsterLimit? limit;
         public XAndZ preferI = new();
         public bool hero;
     }

@@ -129,7 +129,7 @@ public partial class OstrelMonsterLimit
         return ltable.getCurrentLumber(playerID) >= costs.upFoodNeedLumber && spare >= costs.upFoodNeedGold;
     }
 
-    private Army armyWithout(OstrelDef.OstrelInfo linfo, OstrelDef.MonsterBasic held)
+    private Army armyWithout(OstrelDef.OstrelInfo linfo, OstrelDef.MonsterBasic? held)
     {
         var army = new Army
         {
@@ -169,14 +169,14 @@ public partial class OstrelMonsterLimit
     }
 
     /// <summary>Why the plan is not wanted now; none when it is.</summary>
-    private string refusal(OstrelDef.OstrelInfo linfo, Army army, OstrelDef.DifficultyLevel dl)
+    private string? refusal(OstrelDef.OstrelInfo linfo, Army army, OstrelDef.DifficultyLevel dl)
     {
         var careful = dl >= OstrelDef.DifficultyLevel.Normal;
         var round = linfo.round;
         var existed = linfo.getCount(sequenceID, basic.name);
         if (careful)
         {
-            string[] exclusive = [exclusiveName1, exclusiveName2, exclusiveName3, exclusiveName4];
+            string?[] exclusive = [exclusiveName1, exclusiveName2, exclusiveName3, exclusiveName4];
             var found = Array.FindIndex(exclusive, name => name != null && linfo.exists(name));
             if (found >= 0)
             {

@@ -1,6 +1,7 @@
 namespace Ostrel;
 
 /// <summary>One plan of the robot: a fighter, the way to it, and when and how often it may be built.</summary>
+[FromData]
 public partial class OstrelMonsterLimit
 {
     // As the data file gives them.
@@ -8,8 +9,8 @@ public partial class OstrelMonsterLimit
 
     /// <summary>1, or 2 for the second plan of the same buildable kind.</summary>
     public byte table;
-    public string upgradeFrom1;
-    public string upgradeFrom2;
+    public string? upgradeFrom1;
+    public string? upgradeFrom2;
     public byte innerType;
     public byte tech;
     public byte preferPosition;
@@ -18,7 +19,7 @@ public partial class OstrelMonsterLimit
     public byte limitCountRound1;
     public byte limitCount1;
     public byte limitCount2;
-    public byte[] cannotBuildInRounds;
+    public byte[]? cannotBuildInRounds;
     public byte cannotBuildBeforeRound;
     public byte cannotBuildAfterRound;
     public byte noNeedNewBeforeRound;
@@ -36,10 +37,10 @@ public partial class OstrelMonsterLimit
     public byte needTankPartners;
     public int needTankHPForEachToBuild;
     public int noLimitBeforeRound;
-    public string exclusiveName1;
-    public string exclusiveName2;
-    public string exclusiveName3;
-    public string exclusiveName4;
+    public string? exclusiveName1;
+    public string? exclusiveName2;
+    public string? exclusiveName3;
+    public string? exclusiveName4;
 
     // Found out while the program runs.
 
@@ -48,7 +49,7 @@ public partial class OstrelMonsterLimit
 
     /// <summary>The plan's key is among the kinds that the player may build now.</summary>
     public bool canBuildNew;
-    public OstrelDef.MonsterBasic basic;
+    internal OstrelDef.MonsterBasic basic = null!;
 
     /// <summary>Gold of the whole chain; read on the first test.</summary>
     public int totalGold;

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel;
 
 /// <summary>
@@ -9,14 +11,15 @@ public class OstrelRobot : OstrelRobotIF
     private const int HeroGold = 25;
     private const string Militia = "7_minbing";
 
-    private CanBuildMonsters cbm_;
-    private BuildHero bh_;
-    private TechUpgrade tu_;
-    private OstrelTableIF lt_;
-    private OstrelDef.RobotTable rt_;
+    private CanBuildMonsters cbm_ = null!;
+    private BuildHero bh_ = null!;
+    private TechUpgrade tu_ = null!;
+    private OstrelTableIF lt_ = null!;
+    private OstrelDef.RobotTable? rt_;
     private int lastUpdateSec_;
     private int updated_;
 
+    [MemberNotNull(nameof(rt_))]
     public void init(OstrelTableIF table)
     {
         lt_ = table;
@@ -31,7 +34,7 @@ public class OstrelRobot : OstrelRobotIF
 
     public void addPlayer(OstrelTableIF table, long playerID, byte position, int ruleid, OstrelDef.DifficultyLevel dl)
     {
-        if (lt_ == null)
+        if (rt_ == null)
         {
             init(table);
         }
@@ -50,7 +53,7 @@ public class OstrelRobot : OstrelRobotIF
 
     public void update(int round, byte step)
     {
-        if (lt_ == null || rt_ == null)
+        if (rt_ == null)
         {
             return;
         }
@@ -140,7 +143,7 @@ public class OstrelRobot : OstrelRobotIF
             bh_.build(p, lt_, null);
         }
 
-        if (cbm_.build(p, lt_, bh_, rt_.kulouBuild) == -1 || !clever || info.gold < HeroGold)
+        if (cbm_.build(p, lt_, bh_, rt_!.kulouBuild) == -1 || !clever || info.gold < HeroGold)
         {
             return;
         }

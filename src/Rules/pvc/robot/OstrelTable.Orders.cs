@@ -12,7 +12,7 @@ public partial class OstrelTable
         }
 
         // At a server each has the first hero, and no other for sure.
-        if (!BattleMode.pvc && getMonsterBasic(0, monsterName).type == MonsterBasic.HeroType)
+        if (!BattleMode.pvc && getMonsterBasic(0, monsterName)?.type == MonsterBasic.HeroType)
         {
             monsterName = FirstHero;
         }

@@ -20,7 +20,7 @@ public partial class OstrelTable : OstrelTableIF
 
     private static ScriptDataManager gameData => ComputeContext.scriptDataManager;
 
-    private static Table table => battle?.table;
+    private static Table? table => battle?.table;
 
     public int getRoomID() => known(table)?.roomID ?? 0;
 
@@ -37,9 +37,9 @@ public partial class OstrelTable : OstrelTableIF
         return player != null && KingMananger.Instance.getSkillName(isEnemy ? KingBattle.opposite(player.eastOrWest) : player.eastOrWest, round) == Sacrifice;
     }
 
-    public int enemyWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? table.stagingLumber(KingBattle.opposite(player.eastOrWest)) : 0;
+    public int enemyWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? table!.stagingLumber(KingBattle.opposite(player.eastOrWest)) : 0;
 
-    public int ourWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? table.stagingLumber(player.eastOrWest) : 0;
+    public int ourWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? table!.stagingLumber(player.eastOrWest) : 0;
 
     public int getLeakMonsters(long playerID) => 0;
 
@@ -47,9 +47,9 @@ public partial class OstrelTable : OstrelTableIF
     {
         var player = seated(playerID);
         var count = 0;
-        foreach (var other in player == null ? [] : table.players)
+        foreach (var other in player == null ? [] : table!.players)
         {
-            count += other != null && !ServerHelper.isComputer(other) && other.eastOrWest == player.eastOrWest ? 1 : 0;
+            count += other != null && !ServerHelper.isComputer(other) && other.eastOrWest == player!.eastOrWest ? 1 : 0;
         }
 
         return count;
@@ -58,16 +58,16 @@ public partial class OstrelTable : OstrelTableIF
     public int getLastUPKingRound(long playerID) =>
         seated(playerID)?.eastOrWest == KingBattle.KingPos.West ? KingMananger.Instance.wUpKingRound : KingMananger.Instance.eUpKingRound;
 
-    public string[] getCanBuildMonsters(long playerID) => seated(playerID)?.buildMonsterNames?.ToArray() ?? [];
+    public string[] getCanBuildMonsters(long playerID) => seated(playerID)?.buildMonsterNames.ToArray() ?? [];
 
-    public OstrelDef.MonsterBasic getMonsterBasic(int type, string name)
+    public OstrelDef.MonsterBasic? getMonsterBasic(int type, string name)
     {
         var basic = gameData.getMonsterBasic(name);
         Logger.Assert(basic != null, "mb == null");
         return toBasic(basic);
     }
 
-    public static OstrelDef.MonsterBasic toBasic(MonsterBasic basic) =>
+    public static OstrelDef.MonsterBasic? toBasic(MonsterBasic? basic) =>
         basic == null ? null : new OstrelDef.MonsterBasic
         {
             name = basic.name,
@@ -82,7 +82,7 @@ public partial class OstrelTable : OstrelTableIF
             lumber = basic.lumber,
         };
 
-    public int[] getHeroTroopsCondition() => gameData.getHeroUpgradeInfo(FirstHero).troops;
+    public int[] getHeroTroopsCondition() => gameData.getHeroUpgradeInfo(FirstHero)!.troops;
 
     public int upFoodNeedLumber() => gameData.scriptData.spriteInfo.upFoodNeedLumber;
 
@@ -103,9 +103,9 @@ public partial class OstrelTable : OstrelTableIF
         var player = seated(playerID);
         var sum = 0;
         var count = 0;
-        foreach (var other in player == null ? [] : table.players)
+        foreach (var other in player == null ? [] : table!.players)
         {
-            if (other != null && other.eastOrWest == player.eastOrWest != enemy)
+            if (other != null && other.eastOrWest == player!.eastOrWest != enemy)
             {
                 sum += other.lumbers;
                 count++;
@@ -172,11 +172,11 @@ public partial class OstrelTable : OstrelTableIF
     {
     }
 
-    public OstrelDef.HashIF<Key, Value> newHash<Key, Value>() => new OstrelTableHash<Key, Value>();
+    public OstrelDef.HashIF<Key, Value> newHash<Key, Value>() where Key : notnull => new OstrelTableHash<Key, Value>();
 
     public OstrelDef.ListIF<Value> newList<Value>() => new OstrelTableList<Value>();
 
-    public OstrelDef.SortedIF<Key, Value> newSorted<Key, Value>() => new OstrelTableSorted<Key, Value>();
+    public OstrelDef.SortedIF<Key, Value> newSorted<Key, Value>() where Key : notnull => new OstrelTableSorted<Key, Value>();
 
     public long nowMS() => clock().Millisecond;
 
@@ -188,7 +188,7 @@ public partial class OstrelTable : OstrelTableIF
 
     public bool isTutorial() => known(table)?.isTutorial ?? false;
 
-    private static Table known(Table table)
+    private static Table? known(Table? table)
     {
         if (table == null)
         {
@@ -198,7 +198,7 @@ public partial class OstrelTable : OstrelTableIF
         return table;
     }
 
-    private static Player seated(long playerID)
+    private static Player? seated(long playerID)
     {
         var player = known(table)?.getPlayer(playerID);
         if (player == null)
@@ -209,9 +209,9 @@ public partial class OstrelTable : OstrelTableIF
         return player;
     }
 
-    private static PlayerControllerLogic seatOf(long playerID) => PlayerControllerLogic.ofPlayer(playerID);
+    private static PlayerControllerLogic? seatOf(long playerID) => PlayerControllerLogic.ofPlayer(playerID);
 
-    private static OstrelDef.OstrelKing? toKing(King king) => king == null ? null : new OstrelDef.OstrelKing
+    private static OstrelDef.OstrelKing? toKing(King? king) => king == null ? null : new OstrelDef.OstrelKing
     {
         curAttackLV = king.curAttackLV,
         curHPRecoverLV = king.curHPRecoverLV,

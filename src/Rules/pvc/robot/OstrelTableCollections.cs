@@ -1,16 +1,17 @@
 namespace Ostrel;
 
 public class OstrelTableHash<Key, Value> : OstrelDef.HashIF<Key, Value>
+    where Key : notnull
 {
     private readonly Dictionary<Key, Value> entries = [];
 
     public void put(Key k, Value v) => entries[k] = v;
 
-    public Value find(Key k, Value returnVIfNotFound) => entries.TryGetValue(k, out var value) && value != null ? value : returnVIfNotFound;
+    public Value? find(Key k, Value? returnVIfNotFound) => entries.TryGetValue(k, out var value) && value != null ? value : returnVIfNotFound;
 
     public bool exists(Key k) => entries.ContainsKey(k);
 
-    public Value remove(Key k, Value returnVIfNotFound)
+    public Value? remove(Key k, Value? returnVIfNotFound)
     {
         if (!entries.TryGetValue(k, out var value) || value == null)
         {
@@ -38,6 +39,7 @@ public class OstrelTableList<Value> : OstrelDef.ListIF<Value>
 }
 
 public class OstrelTableSorted<Key, Value> : OstrelDef.SortedIF<Key, Value>
+    where Key : notnull
 {
     private readonly SortedDictionary<Key, Value> entries = [];
 

@@ -27,7 +27,7 @@ public interface OstrelTableIF
     int upgradeTech(long playerID);
     int buildFeller(long playerID);
     int upgradeFood(long playerID);
-    OstrelDef.MonsterBasic getMonsterBasic(int type, string name);
+    OstrelDef.MonsterBasic? getMonsterBasic(int type, string name);
     int[] getHeroTroopsCondition();
     int upFoodNeedLumber();
     int getCurrentFeller(long playerID);
@@ -51,9 +51,9 @@ public interface OstrelTableIF
     OstrelDef.SpriteInfo getSpriteInfo();
     OstrelDef.KingInfo getKingInfo();
     void check(bool condition);
-    OstrelDef.HashIF<Key, Value> newHash<Key, Value>();
+    OstrelDef.HashIF<Key, Value> newHash<Key, Value>() where Key : notnull;
     OstrelDef.ListIF<Value> newList<Value>();
-    OstrelDef.SortedIF<Key, Value> newSorted<Key, Value>();
+    OstrelDef.SortedIF<Key, Value> newSorted<Key, Value>() where Key : notnull;
     long nowMS();
     int nowSec();
     void log(long playerID, byte position, string msg);

@@ -4,8 +4,10 @@ namespace Ostrel;
 /// What the computer opponent knows: the fighters it can use, its schedules and its thresholds for spending lumber. Its plans keep what they have
 /// found out, so every battle has its own.
 /// </summary>
+[FromData]
 public class RobotData
 {
+    [FromData]
     public class Schedule
     {
         public string name;
@@ -40,8 +42,8 @@ public class RobotData
     public string[] tutorialMonsters;
 
     // Read from the game data when the first computer player asks.
-    internal OstrelDef.KingInfo kingInfo;
-    internal OstrelDef.SpriteInfo spriteInfo;
+    internal OstrelDef.KingInfo? kingInfo;
+    internal OstrelDef.SpriteInfo? spriteInfo;
     internal OstrelDef.MonsterBasic[] woodMonsterBasics;
 
     /// <summary>How a player of the level plays in this battle: the same for both when equals meet. In a team everybody does his best.</summary>

@@ -18,7 +18,7 @@ public static partial class OstrelDef
 
         /// <summary>The step that a player has reached in the plan of <see cref="kulouOrders"/>; negative without one.</summary>
         public IntRe kulouI = new() { re = -1 };
-        public KulouInfo[] kulouOrders;
+        public KulouInfo[] kulouOrders = null!;
         public DifficultyLevel difficultyLevel;
         public int waitSecToStartBuild;
         public WoodUse wu;
@@ -27,8 +27,8 @@ public static partial class OstrelDef
         public long enterMS;
         public int logicVersion;
         public int ruleID;
-        public int[] XBorders;
-        public int[] ZBorders;
+        public int[] XBorders = null!;
+        public int[] ZBorders = null!;
 
         public RobotPlayer(long p, byte pos, int logicversion, int ruleid, OstrelTableIF ltable, DifficultyLevel dl)
         {
@@ -80,8 +80,8 @@ public static partial class OstrelDef
         public bool longluanlingzhu1;
         public bool round5;
         public bool xueshanfeihu8;
-        public HashIF<string, int> eachNameCount1;
-        public HashIF<string, int> eachNameCount2;
+        public HashIF<string, int>? eachNameCount1;
+        public HashIF<string, int>? eachNameCount2;
         public int lastBuildRound;
         public int MPConsumers;
         public int canBuildChanged;
@@ -92,7 +92,7 @@ public static partial class OstrelDef
         /// <summary>As <see cref="RobotData.investedPercents"/>.</summary>
         public int investedPercent = 100;
 
-        public int getCount(byte sequenceID, string name) => name == null ? 0 : counts(sequenceID)?.find(name, 0) ?? 0;
+        public int getCount(byte sequenceID, string? name) => name == null ? 0 : counts(sequenceID)?.find(name, 0) ?? 0;
 
         public void setCount(OstrelTableIF ltable, byte sequenceID, string name, int count)
         {
@@ -111,13 +111,13 @@ public static partial class OstrelDef
                 eachNameCount2 ??= ltable.newHash<string, int>();
             }
 
-            counts(sequenceID).put(name, count);
+            counts(sequenceID)!.put(name, count);
         }
 
         public int removeCount(byte sequenceID, string name) => name == null ? 0 : counts(sequenceID)?.remove(name, 0) ?? 0;
 
         public bool exists(string name) => eachNameCount1?.exists(name) == true || eachNameCount2?.exists(name) == true;
 
-        private HashIF<string, int> counts(byte sequenceID) => sequenceID switch { 1 => eachNameCount1, 2 => eachNameCount2, _ => null };
+        private HashIF<string, int>? counts(byte sequenceID) => sequenceID switch { 1 => eachNameCount1, 2 => eachNameCount2, _ => null };
     }
 }

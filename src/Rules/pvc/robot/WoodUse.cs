@@ -25,7 +25,7 @@ public partial class WoodUse
         createdWoodMonsters = new int[woodMonsterBasics.Length];
     }
 
-    private OstrelDef.KingInfo kingInfo => data.kingInfo;
+    private OstrelDef.KingInfo kingInfo => data.kingInfo!;
     private OstrelDef.MonsterBasic[] woodMonsterBasics => data.woodMonsterBasics;
     private int[] averageLumbers => data.averageLumbers;
     private int[] sendAverageLumbers => data.sendAverageLumbers;

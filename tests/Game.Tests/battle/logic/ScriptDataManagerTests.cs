@@ -32,9 +32,9 @@ public sealed class ScriptDataManagerTests
 
     public static TheoryData<string, Action<JsonNode>, string> BrokenTables => new()
     {
-        { "a missing section", table => table.AsObject().Remove("levelInfos"), "levelInfos=" },
+        { "a missing section", table => table.AsObject().Remove("levelInfos"), "'levelInfos'" },
         { "an empty skill array", table => table["treats"].AsArray().Clear(), "scriptData is error" },
-        { "a missing skill", table => table.AsObject().Remove("fast"), "Skill data is error" },
+        { "a missing skill", table => table.AsObject().Remove("fast"), "'fast'" },
         { "a skill without its parameter", table => table["bleed"].AsObject().Remove("durationMS"), "Bleed" },
         { "a repeated skill", table => table["bleed"]["skillName"] = table["bite"]["skillName"].GetValue<string>(), "SkillName is repeat" },
         { "a repeated number", table => table["playerMonsterBasics"][1]["mID"] = table["playerMonsterBasics"][0]["mID"].GetValue<int>(), " mID=" },

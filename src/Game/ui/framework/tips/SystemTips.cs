@@ -20,7 +20,7 @@ public class SystemTips : ITips
         (kMoreFellerAudioID, UI_Controler_BattleField.checkFarmerValid),
         (kMoreFellerAudioSpeedID, hasLumberjacks),
         (kOpenPlayerInfoAudioID, static () => true),
-        (kStrongerFightingAudioID, static () => ComputeContext.battleManager.table.is4V4),
+        (kStrongerFightingAudioID, static () => ComputeContext.battleManager.table!.is4V4),
         (kPolicy2AudioID, static () => true),
         (kSwitchToKingTipsAudioID, static () => true),
     ];

@@ -4,7 +4,7 @@ namespace Ostrel;
 public class BloodArmor : EquipmentComputer
 {
     /// <summary>The friend of the last hit.</summary>
-    private Monster temp;
+    private Monster? temp;
 
     public override void befightCompute(Monster monster, Monster targetMonster, ComputeFactor factor)
     {

@@ -13,19 +13,19 @@ public abstract class EquipmentComputer : HookSkill
 
     public override SkillComputer stubClone()
     {
-        var copy = EquipmentComputerFactory.createEquipmentComputer(equipment.type, equipment.position);
+        var copy = EquipmentComputerFactory.createEquipmentComputer(equipment.type, equipment.position)!;
         copy.equipment = equipment;
         return copy;
     }
 
     public override bool checkSub()
     {
-        if ((equipment.points?.Length ?? 0) == pointCount)
+        if (equipment.points.Length == pointCount)
         {
             return true;
         }
 
-        Logger.Assert(false, "equipment.points is illegal:points=" + (equipment.points?.Length.ToString() ?? "null"));
+        Logger.Assert(false, "equipment.points is illegal:points=" + equipment.points.Length);
         return false;
     }
 

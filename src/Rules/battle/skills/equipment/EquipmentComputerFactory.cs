@@ -19,6 +19,6 @@ public static class EquipmentComputerFactory
     ];
 
     /// <summary>None for a set or a position that doesn't exist.</summary>
-    public static EquipmentComputer createEquipmentComputer(int type, int pos) =>
+    public static EquipmentComputer? createEquipmentComputer(int type, int pos) =>
         type >= 1 && type <= effects.Length && pos >= 1 && pos <= effects[type - 1].Length ? effects[type - 1][pos - 1]() : null;
 }

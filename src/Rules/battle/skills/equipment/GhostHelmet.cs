@@ -10,7 +10,7 @@ public class GhostHelmet : BuffEquipment
         base.buildCompute(monster);
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.Log($"{monster.name} monster.buff.hpChangeRate:{monster.buff.hpChangeRate}");
+            Logger.Log($"{monster.name} monster.buff.hpChangeRate:{monster.buff?.hpChangeRate}");
         }
     }
 }

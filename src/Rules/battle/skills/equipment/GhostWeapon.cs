@@ -58,7 +58,7 @@ public class GhostWeapon : EquipmentComputer
     public override void resetSkill(Monster monster) => lastFrame = 0;
 
     /// <summary>The next friend of the chain, near the last one; none ends it.</summary>
-    private Monster skip(Monster current, int heal, List<Monster> healed)
+    private Monster? skip(Monster current, int heal, List<Monster> healed)
     {
         var friends = current.searchSurroundings(false, true, equipment.range, 65841);
         var next = friends.mostWounded(heal, friend => !healed.Contains(friend));

@@ -11,7 +11,7 @@ public class SacredWeapon : EquipmentComputer
         buffOf(monster).hpChangeRate += firstPoint;
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.Log($"{monster.name} monster.buff.hpChangeRate:{monster.buff.hpChangeRate}");
+            Logger.Log($"{monster.name} monster.buff.hpChangeRate:{monster.buff?.hpChangeRate}");
         }
     }
 }

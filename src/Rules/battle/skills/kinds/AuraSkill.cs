@@ -14,7 +14,6 @@ public abstract class AuraSkill : SkillComputer
     protected AuraSkill()
     {
         skillType = SkillType.Aura;
-        skillToMonsters = [];
     }
 
     public override int getRange() => range;

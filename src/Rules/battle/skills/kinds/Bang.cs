@@ -34,7 +34,7 @@ public class Bang : HookSkill
 
     public override void resetSkill(Monster monster) => isTriggered = false;
 
-    private void doCompute(Monster skillMonster, ComputeFactor factor)
+    private void doCompute(Monster skillMonster, ComputeFactor? factor)
     {
         using var hits = HitList.take();
         foreach (var unit in skillMonster.searchSurroundings(true, false, range, 111113))

@@ -94,7 +94,7 @@ public abstract class CounterpartAura : AuraSkill
         }
     }
 
-    private CounterpartAura counterpartOn(Monster unit)
+    private CounterpartAura? counterpartOn(Monster unit)
     {
         if (otherSkillID == 0)
         {

@@ -12,7 +12,6 @@ public class GroupWind : LoopSkill
         mana = mana,
         point = point,
         durationMS = durationMS,
-        skillToMonsters = [],
     };
 
     public override bool checkSub() => SkillParameters.accept(

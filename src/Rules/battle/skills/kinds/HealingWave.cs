@@ -74,7 +74,7 @@ public class HealingWave : LoopSkill
     }
 
     /// <summary>Heals a wounded friend near the unit healed last; none when all are well or healed already.</summary>
-    public Monster skip(Monster skillMonster, int point, List<Monster> addMonsters)
+    public Monster? skip(Monster skillMonster, int point, List<Monster> addMonsters)
     {
         var friends = skillMonster.searchSurroundings(false, false, skipDistance, 111140);
         var healed = friends.mostWounded(point, unit => !addMonsters.Contains(unit));

@@ -12,7 +12,7 @@ public class KingSacrifice : LoopSkill
 
     private bool isRunTime;
 
-    public override SkillComputer stubClone() => new KingSacrifice { point = point, skillToMonsters = [] };
+    public override SkillComputer stubClone() => new KingSacrifice { point = point };
 
     public override bool checkSub() => SkillParameters.accept(point > 0, $"point={point}");
 

@@ -64,7 +64,7 @@ public abstract class LevelAura : AuraSkill
 
     public override void removeAura(Monster monster, int maxLevelIndex) => changeLevel(monster, maxLevelIndex, 0, Step.Left);
 
-    public override int[] getCurrentValue(int level) =>
+    public override int[]? getCurrentValue(int level) =>
         level >= 1 && level <= levelValues.Length ? [levelValues[level - 1]] : null;
 
     /// <summary>The value of a level; levels beyond the table have that of its last entry, level 0 has none.</summary>

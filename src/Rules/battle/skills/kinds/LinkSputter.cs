@@ -6,7 +6,7 @@ public class LinkSputter : HookSkill
     /// <summary>Keeps a search from finding the units that the chain has hit.</summary>
     public class LinkSputterFilter : ViewSearchFilter
     {
-        public List<Monster> ignoreMonsters;
+        public List<Monster>? ignoreMonsters;
 
         public void setIgnoreMonsters(List<Monster> monsters) => ignoreMonsters = monsters;
 

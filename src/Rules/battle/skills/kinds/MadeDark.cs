@@ -12,7 +12,7 @@ public class MadeDark : HookSkill
 
     public override bool checkSub() => SkillParameters.accept(!string.IsNullOrEmpty(monsterName), $"monsterName={monsterName}");
 
-    public override void fightEndComputeForDead(Monster monster, Monster targetMonster, ComputeFactor factor)
+    public override void fightEndComputeForDead(Monster monster, Monster targetMonster, ComputeFactor? factor)
     {
         if (!targetMonster.isDead || ComputeContext.battleManager.table == null)
         {
@@ -26,7 +26,7 @@ public class MadeDark : HookSkill
         }
 
         summoned.setPosition(targetMonster.logicPosV2, false);
-        if (monster.summonMonsters.Count > mostSummons)
+        if (monster.summonMonsters?.Count > mostSummons)
         {
             monster.summonMonsters[0].setDead(Monster.DeadCaller.Skill);
         }

@@ -34,7 +34,7 @@ public class Mirror : HookSkill
         if (image != null)
         {
             image.mirrorHP(monster, 1);
-            show(monster, monster.summonMonsters, MsgLevel.Effect, Monster.SkillType.kSummonFront);
+            show(monster, monster.summonMonsters!, MsgLevel.Effect, Monster.SkillType.kSummonFront);
         }
     }
 

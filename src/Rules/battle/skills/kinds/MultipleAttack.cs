@@ -8,7 +8,7 @@ public class MultipleAttack : HookSkill
     /// <summary>The most units of one attack, its target included.</summary>
     public ProtectedInt count = 0;
 
-    public override SkillComputer stubClone() => new MultipleAttack { count = count, skillToMonsters = [] };
+    public override SkillComputer stubClone() => new MultipleAttack { count = count };
 
     public override bool checkSub() => SkillParameters.accept(count > 0, $"count={count}");
 

@@ -39,5 +39,5 @@ public class PaladinTreat : LoopSkill
 
     public override void resetSkill(Monster monster) => lastFrame = 0;
 
-    public override int[] getCurrentValue(int level) => level >= 1 && level <= hps.Length ? [hps[level - 1]] : null;
+    public override int[]? getCurrentValue(int level) => level >= 1 && level <= hps.Length ? [hps[level - 1]] : null;
 }

@@ -35,7 +35,7 @@ public class SeniorWaterArmor : LoopSkill
             return false;
         }
 
-        Monster strongest = null;
+        Monster? strongest = null;
         foreach (var unit in skillMonster.searchSurroundings(false, true, range, 111155))
         {
             if (!unit.contiansSkill(skillID) && (strongest == null || unit.residualHP > strongest.residualHP))

@@ -79,7 +79,7 @@ public abstract class SetAura : AuraSkill
     public override void removeAura(Monster monster, int maxLevelIndex) =>
         change(monster, -valueAt(firstPoints, maxLevelIndex), -valueAt(secondPoints, maxLevelIndex), Step.Left);
 
-    public override int[] getCurrentValue(int level) =>
+    public override int[]? getCurrentValue(int level) =>
         level >= 1 && level <= firstPoints.Length ? [firstPoints[level - 1], secondPoints[level - 1]] : null;
 
     /// <summary>The view draws no circle for a set bonus.</summary>
@@ -87,7 +87,7 @@ public abstract class SetAura : AuraSkill
 
     private static int valueAt(ProtectedInt[] points, int level) => level < 1 ? 0 : points[Math.Min(level, points.Length) - 1];
 
-    private bool reject(string format, params object[] values)
+    private bool reject(string format, params object?[] values)
     {
         Logger.Log($"{GetType().Name} {string.Format(format, values)}");
         return false;

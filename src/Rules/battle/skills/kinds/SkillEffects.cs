@@ -18,12 +18,12 @@ public static class SkillEffects
     }
 
     /// <summary>Summons a unit for its owner; none when the game data has no such kind.</summary>
-    public static Monster summon(this Monster owner, string monsterName)
+    public static Monster? summon(this Monster owner, string monsterName)
     {
-        Monster summoned;
+        Monster? summoned;
         lock (Table._tl)
         {
-            summoned = ComputeContext.battleManager.table.addSummonMonster_i(owner, monsterName);
+            summoned = ComputeContext.battleManager.table?.addSummonMonster_i(owner, monsterName);
         }
 
         if (summoned != null)
@@ -37,9 +37,9 @@ public static class SkillEffects
     }
 
     /// <summary>The first unit that can take the whole heal, or else the one that misses most; none when all are well.</summary>
-    public static Monster mostWounded(this List<Monster> units, int heal, Predicate<Monster> isWorthIt)
+    public static Monster? mostWounded(this List<Monster> units, int heal, Predicate<Monster> isWorthIt)
     {
-        Monster chosen = null;
+        Monster? chosen = null;
         var most = 0;
         foreach (var unit in units)
         {

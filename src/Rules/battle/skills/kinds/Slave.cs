@@ -16,7 +16,7 @@ public class Slave : HookSkill
         $"slaveholderGold={slaveholderGold} gold={gold} slaveholderName={slaveholderName} slaveName={slaveName}");
 
     /// <summary>Pays all seats; returns what the local player is told that he earned.</summary>
-    public int endRoundCompute(Monster monster)
+    public int endRoundCompute(Monster? monster)
     {
         if (ComputeContext.battleManager?.table is not { } table)
         {

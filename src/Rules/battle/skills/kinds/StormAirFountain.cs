@@ -31,7 +31,6 @@ public class StormAirFountain : LoopSkill
         durationMS = durationMS,
         intervalMS = intervalMS,
         shockRange = shockRange,
-        skillToMonsters = [],
     };
 
     public override bool checkSub() => SkillParameters.accept(
@@ -83,8 +82,12 @@ public class StormAirFountain : LoopSkill
 
         lastFrame = 0;
         monster.setDead(Monster.DeadCaller.Skill);
-        monster.parent.summonMonsters?.Clear();
-        removeAura(monster.parent);
+        if (monster.parent is { } caster)
+        {
+            caster.summonMonsters?.Clear();
+            removeAura(caster);
+        }
+
         return true;
     }
 

@@ -48,9 +48,9 @@ public class Treat : LoopSkill
     public override void resetSkill(Monster monster) => isFirst = true;
 
     /// <summary>The first unit that can use the whole heal, or else the one that misses the most.</summary>
-    private Monster findNeediest(List<Monster> friends, out bool needsAll)
+    private Monster? findNeediest(List<Monster> friends, out bool needsAll)
     {
-        Monster neediest = null;
+        Monster? neediest = null;
         var mostMissing = 0;
         foreach (var friend in friends)
         {

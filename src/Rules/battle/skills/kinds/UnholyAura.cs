@@ -15,7 +15,7 @@ public class UnholyAura : LevelAura
         percents is { Length: > 0 } && range > 0,
         $"percents={ConvertUtil.convertIntArrayToString(percents)} points={ConvertUtil.convertIntArrayToString(points)} range={range}");
 
-    public override int[] getCurrentValue(int level) =>
+    public override int[]? getCurrentValue(int level) =>
         level >= 1 && level <= percents.Length ? [percents[level - 1], pointsAt(level)] : null;
 
     protected override List<Monster> findUnits(Monster skillMonster) => skillMonster.searchSurroundings(false, true, range, 111123);

@@ -37,7 +37,7 @@ public class WaterArmor : HookSkill
             return;
         }
 
-        Monster chosen = null;
+        Monster? chosen = null;
         foreach (var friend in monster.searchSurroundings(false, true, range, 111127))
         {
             if (!friend.contiansSkill(skillID) && (chosen == null || friend.residualHP > chosen.residualHP))

@@ -7,7 +7,7 @@ public class Wind : SingleCastSkill
     public ProtectedInt point = 0;
     public ProtectedInt durationMS = 0;
 
-    public override SkillComputer stubClone() => new Wind { mana = mana, point = point, durationMS = durationMS, skillToMonsters = [] };
+    public override SkillComputer stubClone() => new Wind { mana = mana, point = point, durationMS = durationMS };
 
     public override bool checkSub() => SkillParameters.accept(
         mana > 0 && point > 0 && durationMS > 0 && range > 0,

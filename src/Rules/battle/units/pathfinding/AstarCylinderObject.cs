@@ -3,19 +3,19 @@ namespace Ostrel;
 /// <summary>A unit's handle to path finding: its states send it to targets and stop it through this.</summary>
 public class AstarCylinderObject
 {
-    private AstarMonsterInGrid mInGrid_;
+    private AstarMonsterInGrid? mInGrid_;
 
     /// <summary>The unit walks to a target.</summary>
     public bool targetSet => mInGrid_ != null && mInGrid_.reachState != AstarDef.ReachState.Stopped;
 
-    public void setMonster(IAgent a, Monster monster)
+    public void setMonster(IAgent? a, Monster monster)
     {
         if (monster.logicPosV2 == AstarDef.v2Zero)
         {
             Logger.Assert(false, monster.name);
         }
 
-        mInGrid_ ??= new AstarMonsterInGrid(a, monster);
+        mInGrid_ ??= new AstarMonsterInGrid(a!, monster);
         AstarPathBehaviour.pathHandler_.handleAddRequest(AstarPathBehaviour.objAdmin_, mInGrid_);
         AstarPathBehaviour.searchCompute_.addMonster(mInGrid_, AstarDbgStr.setMonster);
     }
@@ -52,7 +52,7 @@ public class AstarCylinderObject
 
     private void saveWaypointDir(AstarTargetInfo info, V2 position)
     {
-        if (mInGrid_.waypointDir != AstarDef.WaypointDir.None)
+        if (mInGrid_!.waypointDir != AstarDef.WaypointDir.None)
         {
             if (info.targetMonsterID is 1 or 2)
             {
@@ -107,7 +107,7 @@ public class AstarCylinderObject
             return;
         }
 
-        Logger.Log($"{desc} stop:{mInGrid_.name} {mInGrid_.monster.logicPosV2}");
+        Logger.Log($"{desc} stop:{mInGrid_!.name} {mInGrid_.monster.logicPosV2}");
         requestStop(AstarDef.v2Zero, 0, false);
     }
 
@@ -150,5 +150,5 @@ public class AstarCylinderObject
     }
 
     private void requestStop(V2 position, int eulerAngleY, bool toDestroy) => AstarPathBehaviour.pathHandler_.handleStopRequest(
-        AstarPathBehaviour.objAdmin_, mInGrid_, mInGrid_.monster, position, eulerAngleY, toDestroy, toDestroy);
+        AstarPathBehaviour.objAdmin_, mInGrid_, mInGrid_!.monster, position, eulerAngleY, toDestroy, toDestroy);
 }

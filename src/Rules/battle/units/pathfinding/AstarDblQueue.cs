@@ -11,10 +11,10 @@ public class AstarDblQueue
     public const int OPPerFrame2 = 4;
     private const int WaitFrames = 16;
 
-    private readonly AstarDblQueueItem[] head1_ = new AstarDblQueueItem[Size];
-    private readonly AstarDblQueueItem[] tail1_ = new AstarDblQueueItem[Size];
-    private readonly AstarDblQueueItem[] head2_ = new AstarDblQueueItem[Size];
-    private readonly AstarDblQueueItem[] tail2_ = new AstarDblQueueItem[Size];
+    private readonly AstarDblQueueItem?[] head1_ = new AstarDblQueueItem[Size];
+    private readonly AstarDblQueueItem?[] tail1_ = new AstarDblQueueItem[Size];
+    private readonly AstarDblQueueItem?[] head2_ = new AstarDblQueueItem[Size];
+    private readonly AstarDblQueueItem?[] tail2_ = new AstarDblQueueItem[Size];
     private int lastFrame_ = int.MaxValue;
     private readonly int[] lastDCount1_ = new int[Size];
     private readonly int[] lastDCount2_ = new int[Size];
@@ -27,7 +27,7 @@ public class AstarDblQueue
         forLeaked_ = forLeaked;
     }
 
-    private AstarDblQueueItem itemOf(AstarDblQueueObj obj) => forLeaked_ ? obj.leakItem : obj.normalItem;
+    private AstarDblQueueItem itemOf(AstarDblQueueObj obj) => forLeaked_ ? obj.leakItem! : obj.normalItem;
 
     /// <summary>A unit that already waits in that queue keeps its place.</summary>
     public void enqeue(AstarDblQueueObj obj, bool queue1)
@@ -87,7 +87,7 @@ public class AstarDblQueue
     }
 
     /// <summary>The next unit that may work in this frame, or none.</summary>
-    public AstarDblQueueObj dequeue(out bool fromDQ1)
+    public AstarDblQueueObj? dequeue(out bool fromDQ1)
     {
         var frame = LogicTime.frameCount;
         if (frame != lastFrame_)
@@ -122,7 +122,7 @@ public class AstarDblQueue
                     unlinkHead2(position);
                 }
 
-                if (head2_[position] != null && head2_[position].lastOPFrame + WaitFrames < frame)
+                if (head2_[position]?.lastOPFrame + WaitFrames < frame)
                 {
                     lastDCount2_[position]++;
                     return unlinkHead2(position).obj;
@@ -227,7 +227,7 @@ public class AstarDblQueue
         }
         else
         {
-            tail1_[position].nextDQItem1 = item;
+            tail1_[position]!.nextDQItem1 = item;
         }
 
         tail1_[position] = item;
@@ -243,7 +243,7 @@ public class AstarDblQueue
         }
         else
         {
-            tail2_[position].nextDQItem2 = item;
+            tail2_[position]!.nextDQItem2 = item;
         }
 
         tail2_[position] = item;
@@ -252,7 +252,7 @@ public class AstarDblQueue
 
     private AstarDblQueueItem unlinkHead1(int position)
     {
-        var item = head1_[position];
+        var item = head1_[position]!;
         head1_[position] = item.nextDQItem1;
         if (head1_[position] == null)
         {
@@ -266,7 +266,7 @@ public class AstarDblQueue
 
     private AstarDblQueueItem unlinkHead2(int position)
     {
-        var item = head2_[position];
+        var item = head2_[position]!;
         head2_[position] = item.nextDQItem2;
         if (head2_[position] == null)
         {

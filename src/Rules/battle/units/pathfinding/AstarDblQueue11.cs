@@ -36,7 +36,7 @@ public class AstarDblQueue11
 
     public void returnDQ1Placeholder(AstarDblQueueObj obj) => queueOf(obj).returnDQ1Placeholder(obj);
 
-    public AstarDblQueueObj dequeue(out bool fromDQ1)
+    public AstarDblQueueObj? dequeue(out bool fromDQ1)
     {
         if (!leakedApart)
         {

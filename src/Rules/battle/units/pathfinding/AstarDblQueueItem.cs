@@ -14,8 +14,8 @@ public class AstarDblQueueItem
 
     /// <summary>Logic frame in which the item entered queue 2; 0 once it entered queue 1.</summary>
     public int lastOPFrame;
-    public AstarDblQueueItem nextDQItem1;
-    public AstarDblQueueItem nextDQItem2;
+    public AstarDblQueueItem? nextDQItem1;
+    public AstarDblQueueItem? nextDQItem2;
 
     public AstarDblQueueItem(AstarDblQueueObj obj) => obj_ = obj;
 

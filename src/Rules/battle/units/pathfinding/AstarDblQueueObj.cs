@@ -7,7 +7,7 @@ public class AstarDblQueueObj
     public readonly AstarDblQueueItem normalItem;
 
     /// <summary>Made when the unit is first seen leaked.</summary>
-    public AstarDblQueueItem leakItem;
+    public AstarDblQueueItem? leakItem;
 
     public AstarDblQueueObj(AstarMonsterInGrid m)
     {

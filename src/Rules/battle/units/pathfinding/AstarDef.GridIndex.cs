@@ -25,7 +25,7 @@ public static partial class AstarDef
         /// <summary>For sets and the like, which would box both cells otherwise.</summary>
         public readonly bool Equals(GridIndex other) => this == other;
 
-        public override readonly bool Equals(object obj)
+        public override readonly bool Equals(object? obj)
         {
             Logger.Assert(false, "Use ==");
             return obj is GridIndex other && this == other;

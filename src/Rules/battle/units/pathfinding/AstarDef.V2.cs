@@ -35,7 +35,7 @@ public static partial class AstarDef
         }
 
         public readonly bool Equals(V2 other) => this == other;
-        public override readonly bool Equals(object obj) => obj is V2 other && this == other;
+        public override readonly bool Equals(object? obj) => obj is V2 other && this == other;
         public override readonly int GetHashCode() => ((x / 1000) << 16) | ((z / 1000) & 0xFFFF);
         public override readonly string ToString() => x + "_" + z;
     }

@@ -33,7 +33,7 @@ internal sealed class AstarDetour(AstarObjAdmin objAdmin)
     /// <summary>Lays the unit's route; false when those who stand there leave no way.</summary>
     public bool find(AstarObjInPath obj, long[] ignoreOidArr)
     {
-        if (obj.path.detourPause > 0)
+        if (obj.path!.detourPause > 0)
         {
             obj.path.detourPause--;
             return false;

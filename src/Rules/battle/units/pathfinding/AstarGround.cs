@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel;
 
 /// <summary>
@@ -10,20 +12,20 @@ internal sealed class AstarGround
 
     private class PlaneList
     {
-        public AstarDef.PlaneGridRange plane;
-        public PlaneList next;
+        public AstarDef.PlaneGridRange plane = null!;
+        public PlaneList? next;
     }
 
     /// <summary>All ground in the order of its registration; armour and no-summon planes only mark ground and are not in it.</summary>
     public readonly List<AstarDef.PlaneGridRange> planes = [];
-    public AstarDef.PlaneGridRange pathToKing1, pathToKing2;
+    public AstarDef.PlaneGridRange? pathToKing1, pathToKing2;
     public int lastPlaneID;
 
-    private AstarDef.PlaneGridRange armorPlane1, armorPlane2, noSummonPlane1, noSummonPlane2;
-    private PlaneList[] xToPlanes_;
+    private AstarDef.PlaneGridRange? armorPlane1, armorPlane2, noSummonPlane1, noSummonPlane2;
+    private PlaneList[] xToPlanes_ = null!;
 
     /// <summary>By column and row: the cell lies on a plane.</summary>
-    private bool[] cells_;
+    private bool[] cells_ = null!;
     private int rows_;
 
     public bool isIndexed => cells_ != null;
@@ -58,7 +60,7 @@ internal sealed class AstarGround
     }
 
     /// <summary>The first plane takes both slots, so that a scene with a single one works; a later one takes the second.</summary>
-    private static void fillSlots(ref AstarDef.PlaneGridRange slot1, ref AstarDef.PlaneGridRange slot2, AstarDef.PlaneGridRange pgr)
+    private static void fillSlots(ref AstarDef.PlaneGridRange? slot1, ref AstarDef.PlaneGridRange? slot2, AstarDef.PlaneGridRange pgr)
     {
         if (slot1 == pgr)
         {
@@ -157,7 +159,7 @@ internal sealed class AstarGround
         (noSummonPlane1?.containsWithEnds(cell) ?? false) || (noSummonPlane2?.containsWithEnds(cell) ?? false);
 
     /// <summary>The planes that hold a cell, the latest first.</summary>
-    public void getRangePlanes(GridIndex centerAt, ref AstarDef.PlaneGridRange[] planes, out int count)
+    public void getRangePlanes(GridIndex centerAt, [NotNull] ref AstarDef.PlaneGridRange[]? planes, out int count)
     {
         planes ??= new AstarDef.PlaneGridRange[10];
         count = 0;
@@ -195,5 +197,5 @@ internal sealed class AstarGround
         return result;
     }
 
-    private PlaneList planesOfColumn(int x) => xToPlanes_ != null && (uint)x < (uint)xToPlanes_.Length ? xToPlanes_[x] : null;
+    private PlaneList? planesOfColumn(int x) => xToPlanes_ != null && (uint)x < (uint)xToPlanes_.Length ? xToPlanes_[x] : null;
 }

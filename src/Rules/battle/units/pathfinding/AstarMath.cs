@@ -14,8 +14,8 @@ public static class AstarMath
     public const int Angle270 = 27000;
     public const int Angle360 = 36000;
 
-    private static int[] SinValues;
-    internal static int[] TanValues;
+    private static readonly int[] SinValues = makeSines();
+    internal static readonly int[] TanValues = makeTangents();
 
     /// <summary>Index of the last of the first <paramref name="count"/> sorted values that is not above the value sought.</summary>
     public static int lower_bound(int[] values, int valueToFind, int count)
@@ -64,13 +64,8 @@ public static class AstarMath
         v.z = (int)(v.z * toLen / length);
     }
 
-    public static void initSinValues()
+    private static int[] makeSines()
     {
-        if (SinValues != null)
-        {
-            return;
-        }
-
         var values = new int[Angle90 + 1];
 #pragma warning disable RS0030 // rounded down far from any whole number, except for the entries set below
         for (var i = 0; i <= Angle90; i++)
@@ -81,10 +76,10 @@ public static class AstarMath
         // One below the exact half: the value with which all clients have always turned.
         values[3000] = 4999;
         values[Angle90] = TrigonometricScale;
-        SinValues = values;
+        return values;
     }
 
-    private static void initTanValues()
+    private static int[] makeTangents()
     {
         var values = new int[Angle90 + 1];
 #pragma warning disable RS0030 // as above
@@ -95,12 +90,11 @@ public static class AstarMath
 #pragma warning restore RS0030
         values[Angle45] = 9999;
         values[Angle90] = int.MaxValue;
-        TanValues = values;
+        return values;
     }
 
     public static int sin(int angle)
     {
-        initSinValues();
         var a = Math.Abs(angle) % Angle360;
         int value;
         if (a > Angle270)
@@ -128,7 +122,6 @@ public static class AstarMath
     /// <summary>The angle at a circle's centre between two points on it that are <paramref name="pointDist"/> apart, up to 90 degrees.</summary>
     public static int angleOfPointsOnCircle(long pointDist, long circleR)
     {
-        initSinValues();
         var cosine = TrigonometricScale - pointDist * pointDist * TrigonometricScale / (2 * circleR * circleR);
         if (cosine is < 0 or > 9999)
         {
@@ -149,11 +142,6 @@ public static class AstarMath
         if (v.x == 0)
         {
             return v.z > 0 ? Angle90 : Angle270;
-        }
-
-        if (TanValues == null)
-        {
-            initTanValues();
         }
 
         var slope = v.z * TrigonometricScale / v.x;

@@ -20,7 +20,7 @@ public static class AstarMonsterSearch
 
     public static void searchSurroundings(Monster fromMonster, int distance, bool searchEnemy, int caller, out List<Monster> result)
     {
-        AstarViewCompute.ViewResultList found = null;
+        AstarViewCompute.ViewResultList? found = null;
         search.searchSurroundings(fromMonster, distance, searchEnemy, caller, ref found);
         result = new List<Monster>(found.count);
         for (var i = 0; i < found.count; i++)
@@ -40,7 +40,7 @@ public static class AstarMonsterSearch
     /// <summary>Whether a unit stands where this one, who isn't on the field yet, will appear.</summary>
     public static bool isSomebodyAt(Monster summoned)
     {
-        AstarViewCompute.ViewResultList found = null;
+        AstarViewCompute.ViewResultList? found = null;
         search.searchSurroundings(summoned, AstarDef.RadiusLen[summoned.basicAttackRadius], true, 0, ref found);
         search.searchSurroundings(summoned, AstarDef.RadiusLen[summoned.basicAttackRadius], false, 0, ref found);
         return found.count > 0;
@@ -54,9 +54,9 @@ public static class AstarMonsterSearch
         out List<Monster> monsters) =>
         search.searchFrontMonsters(fromMonster, distance, wide, searchEnemy, dir, caller, out monsters);
 
-    public static Monster searchOneMonsterInRange(int monsterID, int distance, bool searchEnemy, int caller, ViewSearchFilter filter) =>
+    public static Monster? searchOneMonsterInRange(int monsterID, int distance, bool searchEnemy, int caller, ViewSearchFilter? filter) =>
         search.searchOneMonsterInRange(monsterID, distance, searchEnemy, caller, filter)?.m.monster;
 
-    public static Monster searchMonsterInPosition(KingBattle.KingPos kingPos, byte builderPos, V2 v) =>
+    public static Monster? searchMonsterInPosition(KingBattle.KingPos kingPos, byte builderPos, V2 v) =>
         search.searchMonsterInPosition(kingPos, builderPos, v);
 }

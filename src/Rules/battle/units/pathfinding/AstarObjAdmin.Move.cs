@@ -49,7 +49,7 @@ public partial class AstarObjAdmin
         var position = move.framePosArr[move.frameArrI++];
         m.monster.setPosition(position, false);
         var reachedWhenMoving = move.checkReachPerFrame &&
-            V2.distSquare(position, obj.target.targetMovedTo) <= obj.path.targetDistSquare && obs_.hasRoomHere(obj);
+            V2.distSquare(position, obj.target!.targetMovedTo) <= obj.path!.targetDistSquare && obs_.hasRoomHere(obj);
         if (reachedWhenMoving)
         {
             m.reachState = AstarDef.ReachState.Reached;
@@ -90,7 +90,7 @@ public partial class AstarObjAdmin
             return;
         }
 
-        if (target.targetType != AstarDef.TargetType.Monster || target.stopDistCells == obj.path.targetRadiusCells)
+        if (target.targetType != AstarDef.TargetType.Monster || target.stopDistCells == obj.path!.targetRadiusCells)
         {
             obj.stop(this);
             obj.move.resetMoveStepInfo();

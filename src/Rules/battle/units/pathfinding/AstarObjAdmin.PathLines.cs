@@ -9,7 +9,7 @@ public partial class AstarObjAdmin
     private static readonly Vector4 body = new(1, 1, 1, 1);
 
     private readonly Lock pllock_ = new();
-    private List<AstarDraw.DrawLineInfo> pathLines_;
+    private List<AstarDraw.DrawLineInfo>? pathLines_;
     private int pathLineMonsterID_;
 
     public void savePathLines(List<AstarDraw.DrawLineInfo> lines, int monsterID)

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel;
 
 /// <summary>
@@ -22,9 +24,9 @@ public partial class AstarObjAdmin
 
     public StableIKeyHash<AstarObjInPath> objs() => objs_;
 
-    public bool getObjByID(int oid, out AstarObjInPath obj) => objs_.TryGetValue(oid, out obj);
+    public bool getObjByID(int oid, [NotNullWhen(true)] out AstarObjInPath? obj) => objs_.TryGetValue(oid, out obj);
 
-    public void addObjInGrid(AstarMonsterInGrid monster, ref AstarObjInPath obj)
+    public void addObjInGrid(AstarMonsterInGrid monster, AstarObjInPath? obj)
     {
         if (!AstarObstacles.planesIndexed)
         {
@@ -87,10 +89,10 @@ public partial class AstarObjAdmin
     {
         var m = obj.m;
         var move = obj.move;
-        var targetIsMoving = obj.target.targetType == AstarDef.TargetType.Monster && obj.target.targetMovedTo != obj.path.targetCenter;
+        var targetIsMoving = obj.target!.targetType == AstarDef.TargetType.Monster && obj.target.targetMovedTo != obj.path!.targetCenter;
         if (targetIsMoving)
         {
-            obj.path.resetAll(this, m.monsterID, m.attackRadius, obj.target);
+            obj.path!.resetAll(this, m.monsterID, m.attackRadius, obj.target);
             move.resetMoveStepInfo();
             if (m.logDetail)
             {
@@ -98,7 +100,7 @@ public partial class AstarObjAdmin
             }
         }
 
-        var distance = V2.distSquare(m.monster.logicPosV2, obj.path.targetCenter);
+        var distance = V2.distSquare(m.monster.logicPosV2, obj.path!.targetCenter);
         if (!targetAdmin_.findNextGrid(obj, targetIsMoving, distance, out var nextIndex, out var nextPoint, out var nearTarget))
         {
             return false;
@@ -137,7 +139,7 @@ public partial class AstarObjAdmin
     private static bool onPathToKing(GridIndex cell) =>
         inColumns(AstarObstacles.pathToKing1_, cell.x) || inColumns(AstarObstacles.pathToKing2_, cell.x);
 
-    private static bool inColumns(AstarDef.PlaneGridRange plane, int x) => plane != null && x >= plane.fromIndex.x && x < plane.toIndex.x;
+    private static bool inColumns(AstarDef.PlaneGridRange? plane, int x) => plane != null && x >= plane.fromIndex.x && x < plane.toIndex.x;
 
     private void arriveOnCell(AstarObjInPath obj)
     {

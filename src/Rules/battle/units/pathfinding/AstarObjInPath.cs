@@ -3,19 +3,21 @@ namespace Ostrel;
 /// <summary>A unit in path finding: its target, its way there and the step it is taking.</summary>
 public partial class AstarObjInPath : AstarDblQueueObj
 {
-    private string logStr;
+    private string? logStr;
     private V2 logPos;
     private GridIndex logNext;
     private AstarDef.ReachState logState;
     private AstarDef.TargetType logType;
 
     /// <summary>Told when the unit arrives or gives up.</summary>
-    public AstarDef.PositionChangeDelegate callback;
-    public AstarTargetInfo target;
+    public AstarDef.PositionChangeDelegate? callback;
+
+    /// <summary>None while it stands for its own sake.</summary>
+    public AstarTargetInfo? target;
     public AstarMoveInfo move = new();
 
     /// <summary>Made with the first target and dropped by a stop.</summary>
-    public AstarPathInfo path;
+    public AstarPathInfo? path;
 
     public AstarObjInPath(AstarMonsterInGrid m) : base(m)
     {

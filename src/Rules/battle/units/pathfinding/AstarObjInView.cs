@@ -29,7 +29,7 @@ public class AstarObjInView : AstarDblQueueObj
         public static bool operator ==(PointInView a, PointInView b) => a.stripePt == b.stripePt && a.segmentPt == b.segmentPt;
         public static bool operator !=(PointInView a, PointInView b) => !(a == b);
 
-        public override readonly bool Equals(object obj)
+        public override readonly bool Equals(object? obj)
         {
             Logger.Assert(false, "Use ==");
             return obj is PointInView other && this == other;
@@ -39,13 +39,13 @@ public class AstarObjInView : AstarDblQueueObj
     }
 
     public PointInView ptInView;
-    public AstarObjInView lastFightedByObj;
+    public AstarObjInView? lastFightedByObj;
 
     /// <summary>Attackers by monster id; made when the first one comes.</summary>
-    public SortedList<int, AstarObjInView> fightedBy;
-    public AstarObjInView next;
+    public SortedList<int, AstarObjInView>? fightedBy;
+    public AstarObjInView? next;
     public V2 lastNotifyPos;
-    public AstarMonsterSearch.MonsterInView callback;
+    public AstarMonsterSearch.MonsterInView? callback;
     public bool inXAlongPlane;
     public bool inArmorPlane;
     public int nearAttackDistSquare;
@@ -87,7 +87,7 @@ public class AstarObjInView : AstarDblQueueObj
             Logger.Log($"saveResult:{result.ToString()} for {ToString()} line:{line}");
         }
 
-        callback(new AgentAndTransform { monster = result.m.monster, agent = result.m.agent });
+        callback!(new AgentAndTransform { monster = result.m.monster, agent = result.m.agent });
         lastNotifyPos = result.logicPosV2InView;
     }
 

@@ -23,9 +23,9 @@ public partial class AstarObstacles
     internal class ObsItem
     {
         public int itemID;
-        public AstarObjInPath obj;
+        public AstarObjInPath obj = null!;
         public GridIndex stopAt;
-        public ObsItem next;
+        public ObsItem? next;
 
         public override string ToString() => $"itemID:{itemID} monster:{obj.m.name} stopAt:{stopAt}";
     }
@@ -34,10 +34,10 @@ public partial class AstarObstacles
     private static readonly GridIndex[][] occupyCache_ = new GridIndex[OccupyCacheSize][];
 
     /// <summary>The holds on each cell of the ground and its margin, where big units stand over the edge.</summary>
-    private ObsItem[] obsCells_;
+    private ObsItem?[] obsCells_ = null!;
     private int obsRows_;
     private int itemID_;
-    private ObsItem freeObsItems_;
+    private ObsItem? freeObsItems_;
     private readonly ObsItem[] hasStopItems_ = new ObsItem[256];
     private int stopItemCount_;
 
@@ -71,7 +71,7 @@ public partial class AstarObstacles
         if (obsCells_ == null && land.isIndexed)
         {
             obsRows_ = land.rows + 2 * Margin;
-            obsCells_ = new ObsItem[(land.columns + 2 * Margin) * obsRows_];
+            obsCells_ = new ObsItem?[(land.columns + 2 * Margin) * obsRows_];
         }
     }
 
@@ -82,7 +82,7 @@ public partial class AstarObstacles
     }
 
     /// <summary>The first hold on a cell.</summary>
-    internal ObsItem itemsAt(int x, int z) => holds(x, z, out var at) ? obsCells_[at] : null;
+    internal ObsItem? itemsAt(int x, int z) => holds(x, z, out var at) ? obsCells_[at] : null;
 
     /// <summary>The unit takes the cells around the one where it will stop.</summary>
     public void saveObs(AstarObjInPath obj, GridIndex stopAt)
@@ -160,7 +160,7 @@ public partial class AstarObstacles
                 continue;
             }
 
-            ObsItem before = null;
+            ObsItem? before = null;
             var item = obsCells_[at];
             while (item != null && item.obj != obj)
             {
@@ -182,7 +182,7 @@ public partial class AstarObstacles
                 before.next = item.next;
             }
 
-            item.obj = null;
+            item.obj = null!;
             item.stopAt = default;
             item.next = freeObsItems_;
             freeObsItems_ = item;
@@ -191,7 +191,7 @@ public partial class AstarObstacles
 
     /// <summary>Whether a unit may step from one cell and point to another.</summary>
     public CheckResult checkBlock(AstarObjInPath obj, GridIndex moveFromIndex, V2 moveFromPoint, GridIndex indexToCheck, V2 pointToCheck,
-        long[] ignoreOidArr, bool ignoreDifferentKingPos, out AstarObjInPath blockBy)
+        long[] ignoreOidArr, bool ignoreDifferentKingPos, out AstarObjInPath? blockBy)
     {
         blockBy = null;
         if (indexToCheck == moveFromIndex)
@@ -234,7 +234,7 @@ public partial class AstarObstacles
     /// Whether a unit may set off on a step now. A search looks ahead and takes those who are about to leave for gone; but some
     /// still turn where they stand, and may think better of it.
     /// </summary>
-    public CheckResult checkStep(AstarObjInPath obj, V2 moveFromPoint, GridIndex indexToCheck, V2 pointToCheck, long[] ignoreOidArr, out AstarObjInPath blockBy)
+    public CheckResult checkStep(AstarObjInPath obj, V2 moveFromPoint, GridIndex indexToCheck, V2 pointToCheck, long[] ignoreOidArr, out AstarObjInPath? blockBy)
     {
         var result = checkBlock(obj, obj.move.curCenterAt, moveFromPoint, indexToCheck, pointToCheck, ignoreOidArr, false, out blockBy);
         if (result != CheckResult.NoBlock || indexToCheck == obj.move.curCenterAt)
@@ -306,7 +306,7 @@ public partial class AstarObstacles
     /// The first collected unit into which a step would lead. A long diagonal step is also tested half way,
     /// where it could pass through a unit.
     /// </summary>
-    internal AstarObjInPath findTooClose(AstarObjInPath obj, V2 from, V2 to)
+    internal AstarObjInPath? findTooClose(AstarObjInPath obj, V2 from, V2 to)
     {
         if (stopItemCount_ == 0)
         {

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel;
 
 /// <summary>Where units may walk: the ground of the battle's scene, and the cells on it that the units themselves hold.</summary>
@@ -5,8 +7,8 @@ public partial class AstarObstacles
 {
     private static AstarGround ground => Battle.Current.ground;
 
-    internal static AstarDef.PlaneGridRange pathToKing1_ => ground.pathToKing1;
-    internal static AstarDef.PlaneGridRange pathToKing2_ => ground.pathToKing2;
+    internal static AstarDef.PlaneGridRange? pathToKing1_ => ground.pathToKing1;
+    internal static AstarDef.PlaneGridRange? pathToKing2_ => ground.pathToKing2;
     internal static bool planesIndexed => ground.isIndexed;
 
     public static List<AstarDef.PlaneGridRange> planes => ground.planes;
@@ -24,7 +26,7 @@ public partial class AstarObstacles
 
     public static bool inNoSummonPlane(GridIndex centerAt) => ground.inNoSummonPlane(centerAt);
 
-    public static void getRangePlanes(GridIndex centerAt, ref AstarDef.PlaneGridRange[] planes, out int count) =>
+    public static void getRangePlanes(GridIndex centerAt, [NotNull] ref AstarDef.PlaneGridRange[]? planes, out int count) =>
         ground.getRangePlanes(centerAt, ref planes, out count);
 
     public static int inPlaneTypes(GridIndex centerAt, AstarDef.PlaneType type1, AstarDef.PlaneType type2) =>

@@ -15,7 +15,7 @@ public class AstarPathBehaviour : LogicBehaviour
     /// <summary>Writes every decision of path finding to the log.</summary>
     public static bool pathDetailLog;
 
-    private readonly BattleManager battleManager_;
+    private readonly BattleManager battleManager_ = null!;
     private int nextReportFrame_;
 
     public AstarPathBehaviour()

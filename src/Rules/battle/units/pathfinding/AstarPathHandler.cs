@@ -9,7 +9,7 @@ public class AstarPathHandler
     public void handleAddRequest(AstarObjAdmin objAdmin, AstarMonsterInGrid m)
     {
         removedObjs_.TryGetValue(m.monsterID, out var obj);
-        objAdmin.addObjInGrid(m, ref obj);
+        objAdmin.addObjInGrid(m, obj);
     }
 
     public void handleTargetRequest(AstarObjAdmin objAdmin, AstarMonsterInGrid m, AstarTargetInfo target, AstarDef.PositionChangeDelegate pcd)
@@ -99,7 +99,7 @@ public class AstarPathHandler
     }
 
     /// <summary>Stops a unit where it stands, or at a given point, and takes it out of path finding if asked. No callback hears of it.</summary>
-    public void handleStopRequest(AstarObjAdmin objAdmin, AstarMonsterInGrid m, Monster monster, V2 stopAtPosition, int newEulerAngleY,
+    public void handleStopRequest(AstarObjAdmin objAdmin, AstarMonsterInGrid? m, Monster monster, V2 stopAtPosition, int newEulerAngleY,
         bool toRemove, bool toDestroy)
     {
         var monsterID = monster.monsterID;

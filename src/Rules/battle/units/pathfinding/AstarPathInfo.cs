@@ -19,14 +19,14 @@ public class AstarPathInfo
 
     /// <summary>Below this squared distance arrival is tested in every frame.</summary>
     public long targetNearbyDistSquare;
-    public GridIndex[] routePoints;
+    public GridIndex[]? routePoints;
     public int routeI;
     public int routePointCount;
     public int totalRouteLen;
 
     /// <summary>Wider stop distances already tried for this target.</summary>
     public readonly List<int> changeRadiusHis = [];
-    public LastCloseI closeI;
+    public LastCloseI? closeI;
 
     /// <summary>Attempts to wait before another search for a way around friends.</summary>
     public byte detourPause;

@@ -94,7 +94,7 @@ public partial class AstarPathSearch
     {
         if (path.routePointCount < AstarDef.MaxRouteLen)
         {
-            path.routePoints[path.routePointCount++] = cell;
+            path.routePoints![path.routePointCount++] = cell;
         }
     }
 
@@ -103,7 +103,7 @@ public partial class AstarPathSearch
     {
         nextIndex = default;
         nextPoint = default;
-        clearRoute(obj.path);
+        clearRoute(obj.path!);
         if (item.parent == null || item.steps == 0)
         {
             return false;
@@ -122,7 +122,7 @@ public partial class AstarPathSearch
             return false;
         }
 
-        obj.path.totalRouteLen = chain_.Count - first;
+        obj.path!.totalRouteLen = chain_.Count - first;
         nextIndex = chain_[first].index;
         nextPoint = chain_[first].point;
         saveRoute(obj.path, first + 1, nextIndex);
@@ -135,7 +135,7 @@ public partial class AstarPathSearch
         nextIndex = default;
         nextPoint = default;
         var parent = item.parent;
-        var result = objAdmin_.obs_.checkBlock(obj, parent.index, parent.point, item.index, item.point, ignoreOidArr_,
+        var result = objAdmin_.obs_.checkBlock(obj, parent!.index, parent.point, item.index, item.point, ignoreOidArr_,
             false, out _);
         item.blockCheckOp = op_;
         if (result is AstarObstacles.CheckResult.ByMoving or AstarObstacles.CheckResult.ByStatic)
@@ -145,7 +145,7 @@ public partial class AstarPathSearch
             return false;
         }
 
-        clearRoute(obj.path);
+        clearRoute(obj.path!);
         if (item.index == obj.move.curCenterAt)
         {
             item = parent;
@@ -157,8 +157,8 @@ public partial class AstarPathSearch
 
         nextIndex = item.index;
         nextPoint = item.point;
-        obj.path.totalRouteLen = item.steps;
-        saveRouteR(obj.path, item.parent, nextIndex);
+        obj.path!.totalRouteLen = item.steps;
+        saveRouteR(obj.path, item.parent!, nextIndex);
         return true;
     }
 
@@ -176,7 +176,7 @@ public partial class AstarPathSearch
     /// <summary>Stores the nodes of the chain from <paramref name="first"/> on, leaving out those that a single step can pass over.</summary>
     private void saveRoute(AstarPathInfo path, int first, GridIndex nextIndex)
     {
-        var last = path.routePointCount > 0 ? path.routePoints[path.routePointCount - 1] : nextIndex;
+        var last = path.routePointCount > 0 ? path.routePoints![path.routePointCount - 1] : nextIndex;
         for (var i = first; i < chain_.Count; i++)
         {
             if (path.routePointCount == AstarDef.MaxRouteLen)
@@ -252,7 +252,7 @@ public partial class AstarPathSearch
         }
 
         var path = blockBy.path;
-        path.totalRouteLen = node.steps;
+        path!.totalRouteLen = node.steps;
         clearRoute(path);
         if (!direct)
         {

@@ -24,7 +24,7 @@ public partial class AstarPathSearch
     /// </summary>
     private class ItemInfo
     {
-        public ItemInfo parent;
+        public ItemInfo? parent;
         public GridIndex index;
         public V2 point;
         public long distToTarget;
@@ -54,18 +54,18 @@ public partial class AstarPathSearch
     private readonly List<ItemInfo> openList_ = new(256);
 
     // The running search.
-    private AstarObjAdmin objAdmin_;
-    private AstarObjInPath obj_;
-    private long[] ignoreOidArr_;
+    private AstarObjAdmin objAdmin_ = null!;
+    private AstarObjInPath obj_ = null!;
+    private long[] ignoreOidArr_ = [];
     private bool reverseDir_;
     private GridIndex center_;
     private V2 goal_;
-    private AstarTargetAdmin.TargetCirclePoints circle_;
+    private AstarTargetAdmin.TargetCirclePoints? circle_;
 
     public AstarPathSearch(AstarTargetAdmin targetAdmin) => targetAdmin_ = targetAdmin;
 
     /// <summary>Finds the next cell and saves a short route behind it. A fallback may instead widen the unit's stop distance.</summary>
-    public bool findPath(AstarObjAdmin objAdmin, AstarObjInPath obj, long[] ignoreOidArr, Monster targetMonster, long distMulToTarget,
+    public bool findPath(AstarObjAdmin objAdmin, AstarObjInPath obj, long[] ignoreOidArr, Monster? targetMonster, long distMulToTarget,
         out GridIndex nextIndex, out V2 nextPoint)
     {
         nextIndex = default;
@@ -82,7 +82,7 @@ public partial class AstarPathSearch
         reverseDir_ = obj.target.surroundingTarget || obj.m.attackRadius < targetMonster.basicAttackRadius;
 
         var unitCell = obj.move.curCenterAt;
-        var targetCell = AstarDef.pointToGrid(obj.path.targetCenter);
+        var targetCell = AstarDef.pointToGrid(obj.path!.targetCenter);
         goal_ = reverseDir_ ? AstarDef.getCenterPointPos(unitCell) : obj.path.targetCenter;
         center_ = reverseDir_ ? unitCell : targetCell;
         var startCell = align(reverseDir_ ? targetCell : unitCell);
@@ -96,7 +96,7 @@ public partial class AstarPathSearch
         openList_.Clear();
         objResults_.Clear();
         blockResults_.Clear();
-        var centre = nodeAt(center_);
+        var centre = nodeAt(center_)!;
         reach(centre, null, 0, center_, goal_);
         centre.distToTarget = BlockedGoal;
         if (!testGoalNeighbours() && reverseDir_)
@@ -105,7 +105,7 @@ public partial class AstarPathSearch
         }
 
         circle_ = targetAdmin_.getTargetCirclePoints(obj.path.targetKey);
-        ItemInfo inHand = null;
+        ItemInfo? inHand = null;
         if (reverseDir_ && circle_ != null)
         {
             if (addCircleRoots(out nextIndex, out nextPoint))
@@ -125,7 +125,7 @@ public partial class AstarPathSearch
         return run(inHand, targetMonster.monsterID is 1 or 2, distMulToTarget, out nextIndex, out nextPoint);
     }
 
-    private bool run(ItemInfo inHand, bool toKing, long distMulToTarget, out GridIndex nextIndex, out V2 nextPoint)
+    private bool run(ItemInfo? inHand, bool toKing, long distMulToTarget, out GridIndex nextIndex, out V2 nextPoint)
     {
         var limit = toKing ? 2 * MaxBlockCheckTimes : MaxBlockCheckTimes;
         var checkTimes = FirstCheckTimes;
@@ -186,7 +186,7 @@ public partial class AstarPathSearch
     private GridIndex align(GridIndex cell) => new(center_.x + ((cell.x - center_.x) & ~1), center_.z + ((cell.z - center_.z) & ~1));
 
     /// <summary>The node of a cell, or none outside the window.</summary>
-    private ItemInfo nodeAt(GridIndex cell)
+    private ItemInfo? nodeAt(GridIndex cell)
     {
         var x = ((cell.x - center_.x) >> SearchUnitShift) + SearchStepOffset;
         var z = ((cell.z - center_.z) >> SearchUnitShift) + SearchStepOffset;
@@ -198,7 +198,7 @@ public partial class AstarPathSearch
         return itemCache_[x * MaxArraySize + z] ??= new ItemInfo();
     }
 
-    private void reach(ItemInfo node, ItemInfo parent, int steps, GridIndex index, V2 point)
+    private void reach(ItemInfo node, ItemInfo? parent, int steps, GridIndex index, V2 point)
     {
         node.updateOp = op_;
         node.parent = parent;
@@ -217,7 +217,7 @@ public partial class AstarPathSearch
         foreach (var dir in allDirs_)
         {
             var cell = new GridIndex(center_.x + dir.x, center_.z + dir.z);
-            var node = nodeAt(cell);
+            var node = nodeAt(cell)!;
             reach(node, null, 0, cell, new V2(goal.x + dir.xLen, goal.z + dir.zLen));
             node.optionOp = op_;
             node.blockCheckOp = op_;
@@ -259,7 +259,7 @@ public partial class AstarPathSearch
     /// </summary>
     private bool addCircleRoots(out GridIndex nextIndex, out V2 nextPoint)
     {
-        circle_.goingOids.TryAdd(obj_.id, 0);
+        circle_!.goingOids.TryAdd(obj_.id, 0);
         for (var i = 0; i < circle_.ptLen; i++)
         {
             var point = circle_.pointBuf[i];
@@ -309,9 +309,9 @@ public partial class AstarPathSearch
     /// Takes the best node: first of all one beside a unit that was in the way, so that the search keeps to that unit's edge;
     /// then the nearest to the goal, the one with fewer steps, the latest.
     /// </summary>
-    private ItemInfo pick()
+    private ItemInfo? pick()
     {
-        ItemInfo best = null;
+        ItemInfo? best = null;
         var bestPreferred = false;
         var kept = 0;
         for (var i = 0; i < openList_.Count; i++)
@@ -412,7 +412,7 @@ public partial class AstarPathSearch
 
     /// <summary>A unit in the way that comes to the same target may take the way found and so clear it.</summary>
     private bool couldLeadOn(AstarObjInPath blockBy, ItemInfo node) =>
-        blockBy.target != null && blockBy.target.targetMonsterID == obj_.target.targetMonsterID && blockBy.target.surroundingTarget &&
+        blockBy.target != null && blockBy.target.targetMonsterID == obj_.target!.targetMonsterID && blockBy.target.surroundingTarget &&
         blockBy.m.reachState == AstarDef.ReachState.Going && blockBy.m.attackRadius <= obj_.m.attackRadius &&
         blockBy.m.attackRange >= obj_.m.attackRange && blockBy.path != null && node.steps < blockBy.path.totalRouteLen;
 

@@ -27,13 +27,13 @@ public partial class AstarTargetAdmin
             move.obsIgnoreCount = objAdmin_.obs_.findOverlap(obj, ref ignoreOidArr_);
         }
 
-        if (pointReached(target, position) || cornerTurned(obj, position))
+        if (pointReached(target!, position) || cornerTurned(obj, position))
         {
             return reached(obj, position, out nextIndex, out nextPoint);
         }
 
-        var surround = !targetIsMoving && target.surroundingTarget;
-        if (distMulToTarget <= path.targetNearbyDistSquare)
+        var surround = !targetIsMoving && target!.surroundingTarget;
+        if (distMulToTarget <= path!.targetNearbyDistSquare)
         {
             nearTarget = true;
             if (distMulToTarget <= path.targetDistSquare)
@@ -64,20 +64,20 @@ public partial class AstarTargetAdmin
             return true;
         }
 
-        if (friendsStay && target.targetType == AstarDef.TargetType.Terminal && detour_.find(obj, ignoreOidArr_))
+        if (friendsStay && target!.targetType == AstarDef.TargetType.Terminal && detour_.find(obj, ignoreOidArr_))
         {
             return followRoute(obj, position, out nextIndex, out nextPoint);
         }
 
         // The target stands in a fight: others crowd around it, so a way around them is worth a search.
-        return !targetIsMoving && !surround && target.targetMonster?.imFighting is { isDead: false } &&
+        return !targetIsMoving && !surround && target!.targetMonster?.imFighting is { isDead: false } &&
             search(obj, distMulToTarget, out nextIndex, out nextPoint);
     }
 
     private static bool reached(AstarObjInPath obj, V2 position, out GridIndex nextIndex, out V2 nextPoint)
     {
         obj.m.reachState = AstarDef.ReachState.Reached;
-        obj.path.closeI = null;
+        obj.path!.closeI = null;
         nextIndex = obj.move.curCenterAt;
         nextPoint = position;
         return true;
@@ -102,7 +102,7 @@ public partial class AstarTargetAdmin
     private bool cornerTurned(AstarObjInPath obj, V2 position)
     {
         var target = obj.target;
-        var corridor = target.nextWaypointPlane;
+        var corridor = target!.nextWaypointPlane;
         var cur = obj.move.curCenterAt;
         if (target.targetType != AstarDef.TargetType.WayPoint || corridor == null || !corridor.range.contains(cur))
         {
@@ -137,7 +137,7 @@ public partial class AstarTargetAdmin
             target.targetMovedZ = position.z;
         }
 
-        obj.path.resetAll(objAdmin_, obj.id, obj.m.attackRadius, target);
+        obj.path!.resetAll(objAdmin_, obj.id, obj.m.attackRadius, target);
         return false;
     }
 
@@ -151,12 +151,12 @@ public partial class AstarTargetAdmin
         nextIndex = default;
         nextPoint = default;
         var path = obj.path;
-        if (path.routeI >= path.routePointCount)
+        if (path!.routeI >= path.routePointCount)
         {
             return false;
         }
 
-        var cell = path.routePoints[path.routeI];
+        var cell = path.routePoints![path.routeI];
         var point = AstarDef.getCenterPointPos(cell);
         if (!isFree(obj, position, cell, point))
         {
@@ -190,7 +190,7 @@ public partial class AstarTargetAdmin
 
     private bool search(AstarObjInPath obj, long distMulToTarget, out GridIndex nextIndex, out V2 nextPoint)
     {
-        if (!pathFinding_.findPath(objAdmin_, obj, ignoreOidArr_, obj.target.targetMonster, distMulToTarget, out nextIndex, out nextPoint))
+        if (!pathFinding_.findPath(objAdmin_, obj, ignoreOidArr_, obj.target!.targetMonster, distMulToTarget, out nextIndex, out nextPoint))
         {
             return false;
         }
@@ -198,11 +198,11 @@ public partial class AstarTargetAdmin
         // The search looks past friends that will have walked on; into one that stands there now no step may lead.
         if (!isFree(obj, obj.m.monster.logicPosV2, nextIndex, nextPoint))
         {
-            dropRoute(obj.path);
+            dropRoute(obj.path!);
             return false;
         }
 
-        obj.path.closeI = null;
+        obj.path!.closeI = null;
         return true;
     }
 
@@ -222,8 +222,8 @@ public partial class AstarTargetAdmin
 
         var corridor = corridorAt(obj, cur);
         var beyond = corridor == null ? 0 : beyondNextWaypoint(corridor, position);
-        var toTarget = obj.path.targetCenter - AstarDef.getCenterPointPos(cur);
-        if (beyond == 0 && obj.target.targetType != AstarDef.TargetType.Monster)
+        var toTarget = obj.path!.targetCenter - AstarDef.getCenterPointPos(cur);
+        if (beyond == 0 && obj.target!.targetType != AstarDef.TargetType.Monster)
         {
             straighten(obj.target, cur, ref toTarget);
         }
@@ -246,7 +246,7 @@ public partial class AstarTargetAdmin
                 var point = AstarDef.getCenterPointPos(cell);
                 if (beyond != 0)
                 {
-                    var then = beyondNextWaypoint(corridor, point);
+                    var then = beyondNextWaypoint(corridor!, point);
                     if (beyond > 0 ? then > beyond : then < beyond)
                     {
                         continue;
@@ -280,9 +280,9 @@ public partial class AstarTargetAdmin
         return false;
     }
 
-    private static AstarTargetInfo.NextwayPointPlane corridorAt(AstarObjInPath obj, GridIndex cur)
+    private static AstarTargetInfo.NextwayPointPlane? corridorAt(AstarObjInPath obj, GridIndex cur)
     {
-        var corridor = obj.target.nextWaypointPlane;
+        var corridor = obj.target!.nextWaypointPlane;
         return obj.m.reachState == AstarDef.ReachState.Going && obj.target.targetType == AstarDef.TargetType.WayPoint && corridor != null &&
             corridor.range.contains(cur) ? corridor : null;
     }

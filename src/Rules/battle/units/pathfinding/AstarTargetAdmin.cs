@@ -28,7 +28,7 @@ public partial class AstarTargetAdmin
         public readonly Dictionary<int, int> goingOids = [];
 
         /// <summary>The next set around the same centre, or the next free one.</summary>
-        public TargetCirclePoints next;
+        public TargetCirclePoints? next;
 
         public void reset(V2 centerPtPara, int stopDistCellsPara, long stopDistSquarePara, long nearbyDistSquarePara, int ptLenPara)
         {
@@ -52,7 +52,7 @@ public partial class AstarTargetAdmin
 
     /// <summary>The sets by target centre, those of one centre in a chain. Nothing depends on their order.</summary>
     private readonly Dictionary<long, TargetCirclePoints> targetCirclePoints_ = [];
-    private TargetCirclePoints freeTCPs_;
+    private TargetCirclePoints? freeTCPs_;
     private bool[] gaps_ = new bool[GapBuckets];
     private readonly AstarPathSearch pathFinding_;
     private readonly AstarDetour detour_;
@@ -67,7 +67,7 @@ public partial class AstarTargetAdmin
 
     private static long centreOf(long targetKey) => targetKey >> AstarDef.RBytes;
 
-    public TargetCirclePoints getTargetCirclePoints(long targetKey)
+    public TargetCirclePoints? getTargetCirclePoints(long targetKey)
     {
         targetCirclePoints_.TryGetValue(centreOf(targetKey), out var ti);
         while (ti != null && ti.targetKey != targetKey)
@@ -82,17 +82,10 @@ public partial class AstarTargetAdmin
     public void prepareTargetInfo(AstarObjInPath obj, out TargetCirclePoints ti)
     {
         var path = obj.path;
-        ti = freeTCPs_;
-        if (ti == null)
-        {
-            ti = new TargetCirclePoints();
-        }
-        else
-        {
-            freeTCPs_ = ti.next;
-        }
+        ti = freeTCPs_ ?? new TargetCirclePoints();
+        freeTCPs_ = freeTCPs_?.next;
 
-        ti.targetKey = path.targetKey;
+        ti.targetKey = path!.targetKey;
         targetCirclePoints_.TryGetValue(centreOf(path.targetKey), out ti.next);
         targetCirclePoints_[centreOf(path.targetKey)] = ti;
 
@@ -131,7 +124,7 @@ public partial class AstarTargetAdmin
     /// <summary>The next step of a unit near its target: onto a free point of the circle, or between two.</summary>
     public bool moveToCirclePoint(AstarObjInPath obj, out GridIndex nextIndex, out V2 nextPoint)
     {
-        var ti = getTargetCirclePoints(obj.path.targetKey);
+        var ti = getTargetCirclePoints(obj.path!.targetKey);
         if (ti == null)
         {
             prepareTargetInfo(obj, out ti);
@@ -333,7 +326,7 @@ public partial class AstarTargetAdmin
         if (first != ti)
         {
             var before = first;
-            while (before.next != ti)
+            while (before!.next != ti)
             {
                 before = before.next;
             }
@@ -359,11 +352,11 @@ public partial class AstarTargetAdmin
     /// </summary>
     public void adjustToNearestStop(AstarObjInPath obj, long distMulToTarget)
     {
-        TargetCirclePoints widest = null;
-        targetCirclePoints_.TryGetValue(centreOf(obj.path.targetKey), out var ti);
+        TargetCirclePoints? widest = null;
+        targetCirclePoints_.TryGetValue(centreOf(obj.path!.targetKey), out var ti);
         for (; ti != null; ti = ti.next)
         {
-            if (ti.stopDistCells >= obj.target.stopDistCells && ti.stopDistSquare < distMulToTarget - 100 &&
+            if (ti.stopDistCells >= obj.target!.stopDistCells && ti.stopDistSquare < distMulToTarget - 100 &&
                 (widest == null || ti.stopDistCells > widest.stopDistCells))
             {
                 widest = ti;
@@ -378,9 +371,9 @@ public partial class AstarTargetAdmin
         var cells = widest.stopDistCells;
         if (obj.m.logDetail)
         {
-            Logger.Log($"adjustToNearestStop, obj:{obj.ToString()} path.targetRadiusCells:{obj.path.targetRadiusCells} target.stopDistCells:{obj.target.stopDistCells} iMaxStopDistCells:{cells}");
+            Logger.Log($"adjustToNearestStop, obj:{obj.ToString()} path.targetRadiusCells:{obj.path.targetRadiusCells} target.stopDistCells:{obj.target!.stopDistCells} iMaxStopDistCells:{cells}");
         }
 
-        obj.path.changeRadius(this, obj.id, obj.target, cells, widest.stopDistSquare, widest.nearbyDistSquare);
+        obj.path.changeRadius(this, obj.id, obj.target!, cells, widest.stopDistSquare, widest.nearbyDistSquare);
     }
 }

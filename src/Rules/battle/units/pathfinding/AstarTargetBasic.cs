@@ -60,10 +60,10 @@ public class AstarTargetBasic
         return ring;
     }
 
-    public GridIndex[] getMoveDistanceOptions(int r) => r >= 3 ? moveDist2_ : supported(r) ? moveDist1_ : null;
+    public GridIndex[]? getMoveDistanceOptions(int r) => r >= 3 ? moveDist2_ : supported(r) ? moveDist1_ : null;
 
     /// <summary>The 16 cells around a unit to which it may step, by ascending angle.</summary>
-    public PointOnCircle[] getMoveOffsetOptions(int r) => r >= 3 ? moveOff2_ : supported(r) ? moveOff1_ : null;
+    public PointOnCircle[]? getMoveOffsetOptions(int r) => r >= 3 ? moveOff2_ : supported(r) ? moveOff1_ : null;
 
     private static bool supported(int r)
     {

@@ -25,7 +25,7 @@ public partial class AstarTargetInfo
 
         if (targetType == AstarDef.TargetType.Monster)
         {
-            targetRadius = (byte)targetMonster.basicAttackRadius;
+            targetRadius = (byte)targetMonster!.basicAttackRadius;
             surroundingTarget = myRadius >= 1 && targetRadius >= myRadius && (targetRadius >= 4 ||
                 targetMonster.basicType is MonsterBasic.Type.HERO or MonsterBasic.Type.PLAYER_MONSTER or MonsterBasic.Type.SUMMON_MONSTER);
             stopDistSquare = AstarDef.getStopDistanceSquare(attackRange, targetRadius, false, out stopDistCells);
@@ -87,7 +87,7 @@ public partial class AstarTargetInfo
     private bool setCorners(AstarDef.PlaneGridRange from, V2 waypoint, GridIndex waypointCell, V2 next, V2 myPosV2)
     {
         var corridor = nextWaypointPlane;
-        var range = corridor.range;
+        var range = corridor!.range;
         int lowX = Math.Max(from.fromIndex.x, range.fromIndex.x);
         int highX = Math.Min(from.toIndex.x, range.toIndex.x);
         int lowZ = Math.Max(from.fromIndex.z, range.fromIndex.z);

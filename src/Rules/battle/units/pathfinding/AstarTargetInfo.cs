@@ -4,12 +4,12 @@ namespace Ostrel;
 public partial class AstarTargetInfo
 {
     public AstarDef.TargetType targetType;
-    public Monster targetMonster;
+    public Monster? targetMonster;
     public int targetMonsterID;
     public AgentAndTransform targetTransform;
 
     /// <summary>The way from this waypoint to the next one; none for other targets.</summary>
-    public NextwayPointPlane nextWaypointPlane;
+    public NextwayPointPlane? nextWaypointPlane;
 
     /// <summary>Around a monster: its radius value and how near to come. All 0 for a point.</summary>
     public byte targetRadius;
@@ -28,8 +28,8 @@ public partial class AstarTargetInfo
     public int targetMovedX;
     public int targetMovedZ;
 
-    private static AstarDef.PlaneGridRange[] waypointPlanes;
-    private static AstarDef.PlaneGridRange[] nextWaypointPlanes;
+    private static AstarDef.PlaneGridRange[]? waypointPlanes;
+    private static AstarDef.PlaneGridRange[]? nextWaypointPlanes;
 
     public V2 targetMovedTo
     {
@@ -61,7 +61,7 @@ public partial class AstarTargetInfo
     /// </summary>
     public class NextwayPointPlane
     {
-        public AstarDef.PlaneGridRange range;
+        public AstarDef.PlaneGridRange range = null!;
         public GridIndex filterCorner1;
         public GridIndex rightAngleCorner;
         public GridIndex filterCorner2;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using KingPos = Ostrel.KingBattle.KingPos;
 using PointInView = Ostrel.AstarObjInView.PointInView;
 
@@ -14,7 +15,7 @@ public partial class AstarViewCompute
     private static KingPos sideOf(KingPos mine, bool searchEnemy) => searchEnemy ? otherSide(mine) : mine;
 
     /// <summary>All units of one side within a distance, appended to the list, or put into the shared one when none is given.</summary>
-    public void searchSurroundings(Monster fromMonster, int distance, bool searchEnemy, int caller, ref ViewResultList result)
+    public void searchSurroundings(Monster fromMonster, int distance, bool searchEnemy, int caller, [NotNull] ref ViewResultList? result)
     {
         if (result == null)
         {
@@ -34,7 +35,7 @@ public partial class AstarViewCompute
     public void searchMonsterInFanShapedArea(Monster fromMonster, int distance, bool searchEnemy, V2 dir, int angle, bool sweep, int caller,
         out List<Monster> monsters)
     {
-        ViewResultList found = null;
+        ViewResultList? found = null;
         searchSurroundings(fromMonster, distance, searchEnemy, caller, ref found);
         monsters = [];
 
@@ -70,7 +71,7 @@ public partial class AstarViewCompute
     public void searchFrontMonsters(Monster fromMonster, int distance, int wide, bool searchEnemy, V2 dir, int caller,
         out List<Monster> monsters)
     {
-        ViewResultList found = null;
+        ViewResultList? found = null;
         searchSurroundings(fromMonster, distance, searchEnemy, caller, ref found);
         monsters = [];
         var position = fromMonster.logicPosV2;
@@ -86,7 +87,7 @@ public partial class AstarViewCompute
     }
 
     /// <summary>The first unit of one side that passes the filter.</summary>
-    public AstarObjInView searchOneMonsterInRange(int monsterID, int distance, bool searchEnemy, int caller, ViewSearchFilter filter)
+    public AstarObjInView? searchOneMonsterInRange(int monsterID, int distance, bool searchEnemy, int caller, ViewSearchFilter? filter)
     {
         var from = recordOf(monsterID);
         return from == null
@@ -96,7 +97,7 @@ public partial class AstarViewCompute
     }
 
     /// <summary>The unit of a seat that stands exactly on a point.</summary>
-    public Monster searchMonsterInPosition(KingPos kingPos, byte builderPos, V2 v)
+    public Monster? searchMonsterInPosition(KingPos kingPos, byte builderPos, V2 v)
     {
         playerIDFilter_.builderPos = builderPos;
         var found = searchMonsterInView(0, PointInView.convert(AstarDef.pointToGrid(v)), v, kingPos, BuildPositionRange, null,
@@ -104,6 +105,6 @@ public partial class AstarViewCompute
         return found != null && found.logicPosV2 == v ? found : null;
     }
 
-    private AstarObjInView recordOf(int monsterID) =>
+    private AstarObjInView? recordOf(int monsterID) =>
         objHash_.TryGetValue(monsterID, out var obj) || removedObjs_.TryGetValue(monsterID, out obj) ? obj : null;
 }

@@ -95,7 +95,7 @@ public partial class AstarViewCompute
 
     private void noteOccupied(AstarObjInView from, in SearchPara para)
     {
-        ViewResultList around = null;
+        ViewResultList? around = null;
         searchSurroundings(para.fromMonster, para.maxDistance, true, 0, ref around);
         searchSurroundings(para.fromMonster, para.maxDistance, false, 0, ref around);
         around.add(from);

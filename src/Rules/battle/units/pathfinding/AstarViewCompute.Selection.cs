@@ -22,7 +22,7 @@ public partial class AstarViewCompute
             return;
         }
 
-        List<Monster> monsters = null;
+        List<Monster>? monsters = null;
         if (found.count > 0)
         {
             monsters = new List<Monster>(found.count);

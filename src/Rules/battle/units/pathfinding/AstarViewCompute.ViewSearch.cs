@@ -93,7 +93,7 @@ public partial class AstarViewCompute
     private void look(AstarObjInView obj, bool fromDQ1)
     {
         var monster = obj.m.monster;
-        AstarObjInView outOfReach = null;
+        AstarObjInView? outOfReach = null;
         if (obj.underAttack)
         {
             if (fromDQ1)
@@ -153,15 +153,15 @@ public partial class AstarViewCompute
 
     /// <summary>Reports the nearest attacker in reach, a king only when there is no other. Attackers that have died or left are forgotten.</summary>
     /// <param name="result1">The nearest attacker out of reach.</param>
-    private bool fightBack(AstarObjInView obj, SortedList<int, AstarObjInView> fightedBy, out AstarObjInView result1)
+    private bool fightBack(AstarObjInView obj, SortedList<int, AstarObjInView>? fightedBy, out AstarObjInView? result1)
     {
         result1 = null;
-        AstarObjInView inReach = null;
-        AstarObjInView king = null;
+        AstarObjInView? inReach = null;
+        AstarObjInView? king = null;
         var leastFar = long.MaxValue;
         var leastNear = long.MaxValue;
         var position = obj.logicPosV2InView;
-        for (var i = 0; i < fightedBy.Count; i++)
+        for (var i = 0; i < fightedBy?.Count; i++)
         {
             var attacker = fightedBy.GetValueAtIndex(i);
             var monster = attacker.m.monster;
@@ -200,7 +200,7 @@ public partial class AstarViewCompute
 
         foreach (var id in toRemoveIds_)
         {
-            fightedBy.Remove(id);
+            fightedBy!.Remove(id);
         }
 
         toRemoveIds_.Clear();

@@ -16,7 +16,7 @@ public partial class AstarViewCompute
     private const int LastSlot = SlotCount - 1;
 
     /// <summary>Order in which the slots of the searching unit's own segment are visited, by its slot; the outer ones need none.</summary>
-    private static readonly sbyte[][] OrderFrom =
+    private static readonly sbyte[]?[] OrderFrom =
     [
         null,
         [1, 0, 2, 3, 4, 5, 6, 7],
@@ -52,8 +52,8 @@ public partial class AstarViewCompute
         public int fromMonsterID;
         public V2 from;
         public KingPos side;
-        public ViewResultList results;
-        public ViewSearchFilter filter;
+        public ViewResultList? results;
+        public ViewSearchFilter? filter;
         public bool defaultFilter;
         public bool returnAfterFound;
 
@@ -87,8 +87,8 @@ public partial class AstarViewCompute
     /// With <paramref name="returnAfterFound"/> the first unit that passes; with a list all of them, and none is returned;
     /// otherwise the nearest one of the preferred side or, failing that, of the other one.
     /// </summary>
-    private AstarObjInView searchMonsterInView(int fromMonsterID, PointInView fromPt, V2 fromTransformPosition, KingPos preferKingPos,
-        int distance, ViewResultList rangeSearchResult, ViewSearchFilter filter, bool returnAfterFound, bool oneKingPos)
+    private AstarObjInView? searchMonsterInView(int fromMonsterID, PointInView fromPt, V2 fromTransformPosition, KingPos preferKingPos,
+        int distance, ViewResultList? rangeSearchResult, ViewSearchFilter? filter, bool returnAfterFound, bool oneKingPos)
     {
         if (stripes_ == null || distance <= -(MaxCellDist + 1) * AstarDef.GridCellSize)
         {
@@ -215,7 +215,7 @@ public partial class AstarViewCompute
         var toLeft = direction == SearchDir_Left;
         if (step > 0)
         {
-            int nearest = segment.objs[toLeft ? segment.lastI : segment.firstI].ptInView.segmentPt;
+            int nearest = segment.objs[toLeft ? segment.lastI : segment.firstI]!.ptInView.segmentPt;
             long gap = Math.Max((toLeft ? search.startColumn - nearest : nearest - search.startColumn) - (MaxCellDist + 1), 0);
             if (gap * gap + search.stripeCells >= search.limitCells)
             {
@@ -259,7 +259,7 @@ public partial class AstarViewCompute
     }
 
     /// <summary>False when the rest of the segment is to be skipped.</summary>
-    private static bool searchSlot(ref Search search, AstarObjInView head)
+    private static bool searchSlot(ref Search search, AstarObjInView? head)
     {
         if (head == null || (head.next == null && isWrongSide(ref search, head)))
         {

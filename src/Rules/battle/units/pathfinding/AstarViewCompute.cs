@@ -29,7 +29,7 @@ public partial class AstarViewCompute
     /// <summary>Two rows of the battlefield.</summary>
     private class StripeInfo
     {
-        public SegmentInfo[] segments;
+        public SegmentInfo[] segments = null!;
         public int segmentIdFrom;
         public int eastTotal;
         public int westTotal;
@@ -38,7 +38,7 @@ public partial class AstarViewCompute
     /// <summary>Eight columns of a stripe. Each has its units in a chain by ascending monster id.</summary>
     private class SegmentInfo
     {
-        public AstarObjInView[] objs;
+        public AstarObjInView?[]? objs;
         public int eastTotal;
         public int westTotal;
         public sbyte firstI = AstarDef.FullSegmentId;
@@ -53,7 +53,7 @@ public partial class AstarViewCompute
         /// <summary>After a slot was emptied.</summary>
         public void shrink(int slot)
         {
-            if (objs[slot] != null)
+            if (objs![slot] != null)
             {
                 return;
             }
@@ -76,9 +76,9 @@ public partial class AstarViewCompute
         }
     }
 
-    private SegRange[] segRanges_;
+    private SegRange[] segRanges_ = null!;
     private short maxStriptPtTo_;
-    private StripeInfo[] stripes_;
+    private StripeInfo[] stripes_ = null!;
     private readonly StableIKeyHash<AstarObjInView> objHash_ = new();
 
     /// <summary>Records of units that were taken out for a while.</summary>
@@ -149,7 +149,7 @@ public partial class AstarViewCompute
         return false;
     }
 
-    private SegmentInfo getSegment(PointInView index, bool createIfNoExist, bool debug, out StripeInfo stripe)
+    private SegmentInfo? getSegment(PointInView index, bool createIfNoExist, bool debug, out StripeInfo? stripe)
     {
         stripe = null;
         var segmentId = index.segmentPt >> AstarDef.SegmentIdShift;
@@ -223,9 +223,9 @@ public partial class AstarViewCompute
     }
 
     /// <summary>Links a record into its slot's chain; false when the unit is there already.</summary>
-    private static bool link(ref AstarObjInView head, AstarObjInView obj)
+    private static bool link(ref AstarObjInView? head, AstarObjInView obj)
     {
-        AstarObjInView before = null;
+        AstarObjInView? before = null;
         var after = head;
         while (after != null && after.id < obj.id)
         {
@@ -251,9 +251,9 @@ public partial class AstarViewCompute
         return true;
     }
 
-    private static bool unlink(ref AstarObjInView head, int monsterID)
+    private static bool unlink(ref AstarObjInView? head, int monsterID)
     {
-        AstarObjInView before = null;
+        AstarObjInView? before = null;
         for (var found = head; found != null; before = found, found = found.next)
         {
             if (found.id != monsterID)
@@ -290,7 +290,7 @@ public partial class AstarViewCompute
             return;
         }
 
-        segment.objs ??= new AstarObjInView[SlotCount];
+        segment.objs ??= new AstarObjInView?[SlotCount];
         var slot = obj.ptInView.segmentPt & AstarDef.FullSegmentId;
         if (!link(ref segment.objs[slot], obj))
         {
@@ -302,11 +302,11 @@ public partial class AstarViewCompute
             return;
         }
 
-        count(obj, stripe, segment, 1);
+        count(obj, stripe!, segment, 1);
         segment.widen(slot);
         if (obj.m.logDetail)
         {
-            Logger.Log($"addMonsterInView {obj.ToString()} by {desc}, stripe.eastTotal:{stripe.eastTotal} stripe.westTotal:{stripe.westTotal} segment.eastTotal{segment.eastTotal} segment.westTotal{segment.westTotal}");
+            Logger.Log($"addMonsterInView {obj.ToString()} by {desc}, stripe.eastTotal:{stripe!.eastTotal} stripe.westTotal:{stripe.westTotal} segment.eastTotal{segment.eastTotal} segment.westTotal{segment.westTotal}");
         }
     }
 
@@ -330,7 +330,7 @@ public partial class AstarViewCompute
             return;
         }
 
-        count(obj, stripe, segment, -1);
+        count(obj, stripe!, segment, -1);
         if (segment.eastTotal == 0 && segment.westTotal == 0)
         {
             segment.firstI = AstarDef.FullSegmentId;
@@ -343,7 +343,7 @@ public partial class AstarViewCompute
 
         if (obj.m.logDetail)
         {
-            Logger.Log($"removeMonsterFromView {obj.ToString()} by {desc}, stripe.eastTotal:{stripe.eastTotal} stripe.westTotal:{stripe.westTotal} segment.eastTotal{segment.eastTotal} segment.westTotal{segment.westTotal}");
+            Logger.Log($"removeMonsterFromView {obj.ToString()} by {desc}, stripe.eastTotal:{stripe!.eastTotal} stripe.westTotal:{stripe.westTotal} segment.eastTotal{segment.eastTotal} segment.westTotal{segment.westTotal}");
         }
     }
 
@@ -370,13 +370,13 @@ public partial class AstarViewCompute
             return;
         }
 
-        segment.objs ??= new AstarObjInView[SlotCount];
+        segment.objs ??= new AstarObjInView?[SlotCount];
         var oldSlot = old.segmentPt & AstarDef.FullSegmentId;
         var newSlot = ptInView.segmentPt & AstarDef.FullSegmentId;
         var found = oldSlot != newSlot && unlink(ref segment.objs[oldSlot], obj.id);
         if (link(ref segment.objs[newSlot], obj) && !found)
         {
-            count(obj, stripe, segment, 1);
+            count(obj, stripe!, segment, 1);
         }
 
         segment.widen(newSlot);

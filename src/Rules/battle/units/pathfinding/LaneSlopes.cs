@@ -39,7 +39,7 @@ public sealed class LaneSlopes(IReadOnlyList<LaneSlopes.Point> points, float sta
         return y;
     }
 
-    private static LaneSlopes of(KingPos side) => Battle.Current.side(side).slopes;
+    private static LaneSlopes? of(KingPos side) => Battle.Current.side(side).slopes;
 
     private bool heightAt(bool inStagingArea, V2 pos, out float y)
     {

@@ -15,6 +15,6 @@ public sealed partial class DeadInfoPack
     public byte localdead_;
 
     // The unit itself, until its death has been reported.
-    [NotOnWire] public Monster monster_;
+    [NotOnWire] public Monster? monster_;
     [NotOnWire] public bool reported_;
 }

@@ -14,7 +14,7 @@ public sealed partial class KingPack
     public byte kingpos_; // a KingBattle.KingPos
     public long attackingtargetmonsterid_;
     public string attackingtargetmonstername_;
-    public RoundInfoPack round_; // round state as seen by this king
+    public RoundInfoPack? round_; // round state as seen by this king
     public LinkedList<string> skillnames_;
     public LinkedList<int> skillstartrounds_; // round in which each of those skills starts, in the same order
     public int addgold_;

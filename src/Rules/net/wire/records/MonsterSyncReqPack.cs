@@ -7,6 +7,6 @@ public sealed partial class MonsterSyncReqPack
     public LinkedList<int> existedmonsterid_;
     public LinkedList<PlayerMonsterPack> myplayermonsters_;
     public LinkedList<WoodMonsterPack> mywoodmonsters_;
-    public SyncPack syncinfo_;
+    public SyncPack? syncinfo_;
     public LinkedList<PlayerMonsterPosPack> otherplayermonsters_;
 }

@@ -7,7 +7,7 @@ public sealed partial class MonsterSyncResPack
     public LinkedList<int> removedmonsters_;
     public LinkedList<PlayerMonsterPack> newplayermonsters_;
     public LinkedList<WoodMonsterPack> newwoodmonsters_;
-    public KingSyncPack kingsynck_;
+    public KingSyncPack? kingsynck_;
     public LinkedList<SyncPack> syncinfolist_;
     public LinkedList<long> leavedplayers_;
     public LinkedList<PlayerMonsterPosPack> movedmonsters_;

@@ -27,7 +27,7 @@ public sealed partial class PlayerLPack
     public short reporttype_;
     public short personalreporttype_;
     public byte isfirstlogin_;
-    public ExploitPack exploitinfo_;
+    public ExploitPack? exploitinfo_;
     public byte logintype_;
     public long diamond_;
     public byte newplayergoodsflag_; // whether the novice packs have been taken

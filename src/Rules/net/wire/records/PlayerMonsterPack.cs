@@ -9,5 +9,5 @@ public sealed partial class PlayerMonsterPack
     public int xpoint_;
     public int zpoint_;
     public byte level_;
-    public HeroEquipmentPack equipment_; // the hero's equipment; null for other units
+    public HeroEquipmentPack? equipment_; // the hero's equipment; null for other units
 }

@@ -17,5 +17,5 @@ public sealed partial class PlayerSmallStatPack
     public int todaylosts_;
     public long todaybiggestwin_;
     public long updateutctime_;
-    public ExploitPack exploitinfo_;
+    public ExploitPack? exploitinfo_;
 }

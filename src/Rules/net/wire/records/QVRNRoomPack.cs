@@ -8,7 +8,7 @@ public sealed partial class QVRNRoomPack
     public int roomid_;
     public int level_;
     public string desc_;
-    public QVRNRulePack rule_;
+    public QVRNRulePack? rule_;
     public string computenode_;
     public string storagenodes_;
     public byte roomtype_;

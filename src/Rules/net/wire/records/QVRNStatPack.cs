@@ -14,7 +14,7 @@ public sealed partial class QVRNStatPack
     public int todaylosts_;
     public long updateutctime_;
     public int playerdays_;
-    public ExploitPack exploitinfo_;
+    public ExploitPack? exploitinfo_;
     public LinkedList<GoodsPack> goods_;
     public long spiritsoul_;
     public int exptotal_;

@@ -10,8 +10,8 @@ public sealed partial class QVRNTablePack
     public LinkedList<QVRNPlayerPack> players_;
     public byte _eleakagetotle;
     public byte _wleakagetotle;
-    public KingPack eking_;
-    public KingPack wking_;
+    public KingPack? eking_;
+    public KingPack? wking_;
     public short waitedsec_;
     public short waitsec_;
     public byte status_;
@@ -21,7 +21,7 @@ public sealed partial class QVRNTablePack
     public long handseq_;
     public LinkedList<QVRNPlayerPack> _leavedplayers;
     public long gamestarttime_;
-    public TeamGroupPack teamgroup_; // team group of the players who entered the battle
+    public TeamGroupPack? teamgroup_; // team group of the players who entered the battle
     public LinkedList<ShowDownPack> _showdownlist;
     public LinkedList<short> publicethnicidlist_;
     public byte greengroundarmor_; // the battle table's xAlongArmor

@@ -6,5 +6,5 @@ public sealed partial class RedPackageDtlPack
 {
     public long playerid_;
     public string name_;
-    public GoodsPack goods_; // what the share held
+    public GoodsPack? goods_; // what the share held
 }

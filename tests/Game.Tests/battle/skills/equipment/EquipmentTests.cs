@@ -77,7 +77,7 @@ public sealed class EquipmentTests : IDisposable
 
         var piece = EquipmentComputerFactory.createEquipmentComputer(set, position);
         piece.skillName = "piece";
-        piece.equipment = new Equipment { points = count == 0 ? null : new int[count] };
+        piece.equipment = new Equipment { points = new int[count] };
         Assert.Equal(valid, piece.check());
     }
 
