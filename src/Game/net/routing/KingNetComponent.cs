@@ -58,7 +58,7 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
         CommandSender.toTable(new ChooseKingTarget((byte)p, round, monsterID, monsterName));
 
     public void performMagic(KingBattle.KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int>? monsters) =>
-        CommandSender.toTable(new PerformKingSkill((byte)p, skillname, xPoint, zPoint, monsters, roundID, Interlocked.Increment(ref MagicOPSeqID) - 1));
+        CommandSender.toTable(new PerformKingSkill((byte)p, skillname, xPoint, zPoint, monsters ?? new(), roundID, Interlocked.Increment(ref MagicOPSeqID) - 1));
 
     public void lvUp(KingBattle.KingPos p, byte kingLvUpType, long playerOpSeq, int lumber) =>
         CommandSender.toTable(new UpgradeKing((byte)p, kingLvUpType, playerOpSeq, lumber, PlayerManager.player?.usedLumbers ?? 0));

@@ -35,7 +35,7 @@ public partial record ChooseKingTarget(byte king, int round, int monsterID, stri
 }
 
 [Command(53, CommandTarget.Table, Replaces = true, Retries = 1)]
-public partial record PerformKingSkill(byte king, string skill, int x, int z, LinkedList<int>? monsters, int round, int operationID)
+public partial record PerformKingSkill(byte king, string skill, int x, int z, LinkedList<int> monsters, int round, int operationID)
 {
     public partial record Notice(byte king, string skill, int x, int z, LinkedList<int> monsters, int round, long playerID, int operationID, int frame);
 }
