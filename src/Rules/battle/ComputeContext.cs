@@ -33,8 +33,10 @@ public partial class ComputeContext : LogicObject
 
     public static ComputeContext getInstance() => computeContext;
 
+    [NoCaller("the same as the field, for callers from outside")]
     public BattleManager getBattleManager() => battleManager;
 
+    [NoCaller("the same as the field, for callers from outside")]
     public ScriptDataManager getScriptDataManager() => scriptDataManager;
 
     /// <param name="answers">Applies what the servers say.</param>

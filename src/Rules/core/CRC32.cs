@@ -34,12 +34,14 @@ public class CRC32 : HashAlgorithm
 
     public static int Compute(ReadOnlySpan<byte> bytes) => (int)Crc32.HashToUInt32(bytes);
 
+    [NoCaller("a sum of bytes that lie together")]
     public static int ToInt32(byte[] bytes) => BinaryPrimitives.ReadInt32LittleEndian(bytes);
 
     public override void Initialize() => _crc = _allOnes;
 
     // Unlike the base class's, these keep the register, so that a sum can go on over several arrays.
     public new byte[] ComputeHash(byte[] bytes) => ComputeHash(bytes, 0, bytes.Length);
+    [NoCaller("a sum of bytes that lie together")]
     public byte[] ComputeHash(string text) => ComputeHash(Encoding.ASCII.GetBytes(text));
     public new byte[] ComputeHash(byte[] bytes, int offset, int count)
     {

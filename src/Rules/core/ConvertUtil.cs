@@ -23,6 +23,7 @@ public static class ConvertUtil
         return text.ToString();
     }
 
+    [NoCaller("for tools that read what was sent")]
     public static string? convertStrArrayToString(string[] texts) =>
         texts == null ? null : string.Concat(texts.Select(text => text + ","));
 
@@ -30,6 +31,7 @@ public static class ConvertUtil
         $"{(address >> 24) & 255}.{(address >> 16) & 255}.{(address >> 8) & 255}.{address & 255}";
 
     /// <summary>0 for a text that has not four parts from 0 to 255; a part that is no number fails.</summary>
+    [NoCaller("for tools that read what was sent")]
     public static int ipv4Str2Int(string text)
     {
         var parts = text.Trim().Split('.', '\\');
@@ -53,6 +55,7 @@ public static class ConvertUtil
         return address;
     }
 
+    [NoCaller("for tools that read what was sent")]
     public static char getValueChar(int nibble, char letterBase) => nibble switch
     {
         < 10 => (char)('0' + nibble),
@@ -60,6 +63,7 @@ public static class ConvertUtil
         _ => throw new SystemException("Invalid hex char:" + nibble),
     };
 
+    [NoCaller("for tools that read what was sent")]
     public static string? getHexStr(byte[] bytes, int limit, bool upperCase)
     {
         if (bytes == null)

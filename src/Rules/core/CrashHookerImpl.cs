@@ -25,6 +25,7 @@ public sealed class CrashHookerImpl : IDisposable
         AppDomain.CurrentDomain.UnhandledException += _domainExceptionHandler;
     }
 
+    [NoCaller("for tools that collect what went wrong")]
     public string getPath() => crash_save_path_;
 
     public void Dispose()

@@ -116,6 +116,7 @@ public sealed partial class Logger
     }
 
     /// <summary>Finishes the current file and goes on in a new one.</summary>
+    [NoCaller("for tools that read the log")]
     public static void restartLogThread()
     {
         if (logger_instance_ is not { logger_thread_: not null } logger)
@@ -129,6 +130,7 @@ public sealed partial class Logger
         logger.startThread();
     }
 
+    [NoCaller("for tools that read the log")]
     public static string getFileName()
     {
         if (!debugBuild_)

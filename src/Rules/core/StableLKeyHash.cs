@@ -22,6 +22,7 @@ public sealed class StableLKeyHash<T> : StableTable<long, T, StableLPair<T>>
         set => Add(((long)key1 << 32) + key2, value);
     }
 
+    [NoCaller("one of several forms; the others are in use")]
     public new Enumerator GetEnumerator()
     {
         var pairs = base.GetEnumerator();

@@ -15,6 +15,7 @@ public sealed class TimeChecker : IDisposable
         total_ = total;
     }
 
+    [NoCaller("for whoever measures one thing again and again")]
     public static TimeChecker createChecker(string name, int total) => new(name, total);
 
     public void Dispose()

@@ -12,6 +12,7 @@ public class Tuple<T1, T2>
         second = _second;
     }
 
+    [NoCaller("one of several forms; the others are in use")]
     public static bool IsNull(object obj) => obj is null;
 
     public static bool operator ==(Tuple<T1, T2> a, Tuple<T1, T2> b) => a is null ? b is null : a.Equals(b);

@@ -17,6 +17,7 @@ public class Tuple3<T1, T2, T3>
     public Tuple3(Tuple<T1, T2> _tuple2, T3 _third)
         : this(_tuple2.first, _tuple2.second, _third) { }
 
+    [NoCaller("one of several forms; the others are in use")]
     public static bool IsNull(object obj) => obj is null;
 
     public static bool operator ==(Tuple3<T1, T2, T3> a, Tuple3<T1, T2, T3> b) => a is null ? b is null : a.Equals(b);

@@ -3,6 +3,7 @@ namespace Ostrel;
 /// <summary>Three whole numbers that can be calculated with like a point.</summary>
 public class Tuple3I(int a, int b, int c) : Tuple3<int, int, int>(a, b, c)
 {
+    [NoCaller("one of several forms; the others are in use")]
     public static Tuple3I zero => new(0, 0, 0);
     public static Tuple3I one => new(1, 1, 1);
 

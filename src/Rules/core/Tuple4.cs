@@ -22,6 +22,7 @@ public class Tuple4<T1, T2, T3, T4>
     public Tuple4(Tuple<T1, T2> _tuple2, T3 _third, T4 _fourth)
         : this(_tuple2.first, _tuple2.second, _third, _fourth) { }
 
+    [NoCaller("one of several forms; the others are in use")]
     public static bool IsNull(object obj) => obj is null;
 
     public static bool operator ==(Tuple4<T1, T2, T3, T4> a, Tuple4<T1, T2, T3, T4> b) => a is null ? b is null : a.Equals(b);

@@ -27,6 +27,7 @@ public class Tuple5<T1, T2, T3, T4, T5>
     public Tuple5(Tuple<T1, T2> _tuple2, T3 _third, T4 _fourth, T5 _five)
         : this(_tuple2.first, _tuple2.second, _third, _fourth, _five) { }
 
+    [NoCaller("one of several forms; the others are in use")]
     public static bool IsNull(object obj) => obj is null;
 
     public static bool operator ==(Tuple5<T1, T2, T3, T4, T5> a, Tuple5<T1, T2, T3, T4, T5> b) => a is null ? b is null : a.Equals(b);

@@ -32,6 +32,7 @@ public class Tuple6<T1, T2, T3, T4, T5, T6>
     public Tuple6(Tuple<T1, T2> _tuple2, T3 _third, T4 _fourth, T5 _five, T6 _six)
         : this(_tuple2.first, _tuple2.second, _third, _fourth, _five, _six) { }
 
+    [NoCaller("one of several forms; the others are in use")]
     public static bool IsNull(object obj) => obj is null;
 
     public static bool operator ==(Tuple6<T1, T2, T3, T4, T5, T6> a, Tuple6<T1, T2, T3, T4, T5, T6> b) => a is null ? b is null : a.Equals(b);

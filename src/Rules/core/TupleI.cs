@@ -3,6 +3,7 @@ namespace Ostrel;
 /// <summary>Two whole numbers that can be calculated with like a point.</summary>
 public class TupleI(int a, int b) : Tuple<int, int>(a, b)
 {
+    [NoCaller("one of several forms; the others are in use")]
     public static TupleI zero => new(0, 0);
     public static TupleI one => new(1, 1);
 

@@ -28,6 +28,7 @@ public static class AttackDelayMetaManager
     /// <summary>The first record of a name stays.</summary>
     public static void addMeta(string agentName, WeaponMetaData meta) => metas_.TryAdd(agentName, meta);
 
+    [NoCaller("for tools that look a flight time up by its skill")]
     public static void removeMeta(string agentName) => metas_.Remove(agentName);
 
     public static bool getAgentMeta(string agentName, out int delayTime, out int speed)
@@ -38,5 +39,6 @@ public static class AttackDelayMetaManager
         return known;
     }
 
+    [NoCaller("for tools that look a flight time up by its skill")]
     public static bool getSkillMeta(string skillName, out int delayTime, out int speed) => getAgentMeta(skillName, out delayTime, out speed);
 }

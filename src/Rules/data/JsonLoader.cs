@@ -46,18 +46,22 @@ public class JsonLoader : IScriptDataReader
     /// <summary>Takes plain text, neither enciphered nor packed.</summary>
     public JsonLoader(byte[] content) => content_ = Encoding.UTF8.GetString(content);
 
+    [NoCaller("for tables that are read beside the game")]
     public string? Data => content_;
 
     /// <summary>A table without which there is no game, for the version that runs.</summary>
     public static string readTable(string fileName) =>
         new JsonLoader(fileName, BattleMode.logicVersion, true).readScriptData() ?? throw new InvalidDataException(fileName + " is missing or damaged");
 
+    [NoCaller("for tables that are read beside the game")]
     public string? getData() => content_;
 
     public string? readScriptData() => content_;
 
+    [NoCaller("for tables that are read beside the game")]
     public void reset() => content_ = null;
 
+    [NoCaller("for tables that are read beside the game")]
     public bool isLoading() => is_loading_;
 
     /// <summary>Loads over the next frames and then raises <see cref="onLoadedEvent"/>.</summary>
@@ -170,6 +174,7 @@ public class JsonLoader : IScriptDataReader
         return LoadContent(File.ReadAllBytes(fullFileName));
     }
 
+    [NoCaller("for tables that are read beside the game")]
     public bool openFileWithHandler(string fullFileName)
     {
         if (!File.Exists(fullFileName))

@@ -33,6 +33,7 @@ public static class JsonManager
         }
     }
 
+    [NoCaller("for programs that read the tables anew")]
     public static void fini()
     {
         initialized_ = false;

@@ -20,10 +20,12 @@ public static class PathManager
         kPersistentDataPath = Device.DataFolder;
     }
 
+    [NoCaller("for tools that look for the game's folders")]
     public static string getStreamingAssetsPath() => PathURL;
 
     public static string getStreamingAssetsFile(string fileName) => Path.Combine(PathURL, fileName);
 
+    [NoCaller("for tools that look for the game's folders")]
     public static string getPersistentPath() => kPersistentDataPath;
 
     public static string getPersistentPathName(string fileName) => Path.Combine(kPersistentDataPath, fileName);

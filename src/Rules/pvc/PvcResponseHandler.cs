@@ -51,6 +51,7 @@ public class PvcResponseHandler
         KingBattle.Instance.saveKingControl(me.eastOrWest, round, me.playerID);
     }
 
+    [NoCaller("a battle against the computer has one king's truth")]
     public void syncKing(AttackKingPack attackKingPack)
     {
     }

@@ -88,6 +88,7 @@ public partial class ServerHelper
     };
 
     /// <summary>Makes the fixed computer player.</summary>
+    [NoCaller("for a computer player who is always the same")]
     public void initRobotInfo(int level)
     {
         constKingSkill = true;

@@ -75,6 +75,7 @@ public partial class ServerHelper
 
     public void confirmAccount(string account) => isTestAccount = !string.IsNullOrEmpty(account) && testAccounts.Contains(account);
 
+    [NoCaller("for training modes in which one sets the gold")]
     public void changeGold(int gold, int lumber)
     {
         if (BattleMode.pvc)

@@ -6,6 +6,7 @@ namespace Ostrel;
 public sealed partial class KingRec
 {
     /// <summary>Records one of everything, packs it and reads it again. Each field that has changed fails an assertion.</summary>
+    [NoCaller("a record is checked with it")]
     public static void test()
     {
         const int Round = 3;

@@ -7,6 +7,7 @@ namespace Ostrel;
 public sealed class RecordStream(NetBuf buf, bool reading)
 {
     public bool isReading => reading;
+    [NoCaller("for tools that read a record")]
     public NetBuf buffer => buf;
 
     public void exchange(ref byte value)

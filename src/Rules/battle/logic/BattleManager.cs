@@ -82,10 +82,13 @@ public sealed partial class BattleManager : LogicObject
     public void notifyBattleEnd() => battleEnd_?.Invoke();
 
     /// <summary>Seats don't change during a battle.</summary>
+    [NoCaller("seats don't change during a battle")]
     public void changePlayerPosition(long playerID, byte position, byte oldPosition) { }
 
+    [NoCaller("for whoever knows the battle and not its table")]
     public Player? getPlayerByMonsterID(int monsterID) => table?.getPlayerByMonsterID(monsterID);
 
+    [NoCaller("for whoever knows the battle and not its table")]
     public Player? getPlayer(long playerID)
     {
         if (table == null)

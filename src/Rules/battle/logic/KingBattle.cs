@@ -114,12 +114,14 @@ public sealed partial class KingBattle
 
     public void setPvcRequestHandler(RequestHandler handler) => _pvcRequestHandler = handler;
 
+    [NoCaller("for others who want to hear what a king does")]
     public void addResponseHandler(ResponseHandler handler) => rhs_.Add(handler);
 
     /// <summary>The seated player's name, empty for none.</summary>
     public string getPlayerName(long id) => table?.getPlayer(id)?.playerName ?? "";
 
     /// <param name="name">The name of a king's object in the scene.</param>
+    [NoCaller("for scenes that name their kings")]
     public static KingPos getPosByName(string name)
     {
         if (name == "WestKing")
@@ -190,6 +192,7 @@ public sealed partial class KingBattle
         }
     }
 
+    [NoCaller("for tips about kings that go to war")]
     public int getAttackKingRound() => Math.Max(eastAttackKingRound_, westAttackKingRound_);
 
     /// <summary>The build end of that round was answered.</summary>

@@ -66,8 +66,10 @@ public sealed partial class KingMananger
         return pos == KingPos.East ? east : west;
     }
 
+    [NoCaller("for tools that try a king's skill in another round")]
     public string getSkillInfo(KingPos pos, int round) => scheduleOf(pos).Find(info => info.round == round).skillName;
 
+    [NoCaller("for tools that try a king's skill in another round")]
     public void setSkillInfoForTest(KingPos pos, int round, string skillName)
     {
         if (pos != KingPos.Unk)

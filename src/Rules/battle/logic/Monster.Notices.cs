@@ -112,10 +112,12 @@ public partial class Monster
         notifys(null, removeSkillMonsters, skillName, type, MsgLevel.CannotDiscard);
 
     /// <summary>Equipment effects have no picture of their own.</summary>
+    [NoCaller("equipment shows on heroes only")]
     public void addEquipmentEffect(Monster targetMonster, Equipment equipment)
     {
     }
 
+    [NoCaller("equipment shows on heroes only")]
     public void removeEquipmentEffect(Monster targetMonster, Equipment equipment)
     {
     }
@@ -125,6 +127,7 @@ public partial class Monster
         ComputeContext.battleManager.postMsg(MsgDir.UI2Logic, MsgID.SkillNames, MsgLevel.CannotDiscard, true, [this]);
 
     /// <summary>The same for one effect's values.</summary>
+    [NoCaller("for panels that tell how much a state does")]
     public void uiGetStatusValues(string skillName) =>
         ComputeContext.battleManager.postMsg(MsgDir.UI2Logic, MsgID.SkillStatusValues, MsgLevel.CannotDiscard, true, [this, skillName]);
 

@@ -39,7 +39,9 @@ public partial class Monster
 
     /// <summary>The top of what is drawn, where effects on the head show.</summary>
     public float headerYOffset => position_.boundsCenter.Y + position_.boundsExtends.Y;
+    [NoCaller("how large the figure is, for marks around it")]
     public Vector3 boundsCenter => position_.boundsCenter;
+    [NoCaller("how large the figure is, for marks around it")]
     public Vector3 boundsExtends => position_.boundsExtends;
 
     /// <summary>

@@ -17,6 +17,7 @@ public partial class Monster
     }
 
     /// <summary>Those in the sector of <paramref name="angle"/> degrees towards the target.</summary>
+    [NoCaller("for skills that hit what stands before a unit")]
     public List<Monster> searchFanShapedArea(Monster targetMonster, bool searchEnemy, bool containsSelf, int searchRange, int angle, int caller) =>
         searchSector(targetMonster, searchEnemy, containsSelf, searchRange, angle, true, caller);
 

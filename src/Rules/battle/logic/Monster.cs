@@ -147,15 +147,21 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
     public byte basicAttackType => monsterBasic.attackType;
     public string[]? basicSkillNames => monsterBasic.skillNames;
     public int basicGold => monsterBasic.gold;
+    [NoCaller("the kind's own numbers, for panels")]
     public int basicFood => monsterBasic.food;
     public int basicLumber => monsterBasic.lumber;
     public int basicHP => monsterBasic.hp;
+    [NoCaller("the kind's own numbers, for panels")]
     public int basicMP => monsterBasic.mp;
     public byte basicLandOrAir => monsterBasic.landOrAir;
     public byte basicFarOrNear => monsterBasic.farOrNear;
+    [NoCaller("the kind's own numbers, for panels")]
     public int[]? basicUpgradeInfoHps => monsterBasic.upgradeInfo?.hps;
+    [NoCaller("the kind's own numbers, for panels")]
     public int[]? basicUpgradeInfoGolds => monsterBasic.upgradeInfo?.golds;
+    [NoCaller("the kind's own numbers, for panels")]
     public int[]? basicUpgradeInfoTroops => monsterBasic.upgradeInfo?.troops;
+    [NoCaller("the kind's own numbers, for panels")]
     public int[]? basicUpgradeInfoFoods => monsterBasic.upgradeInfo?.foods;
 
     /// <summary>Never 1 and never above 9, which path finding can't place.</summary>
@@ -268,6 +274,7 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
     {
     }
 
+    [NoCaller("for panels that show what a fighter wears")]
     public virtual List<Equipment>? getEquipments() => null;
 
     public virtual string? getEquipmentAura() => null;

@@ -4,5 +4,6 @@ namespace Ostrel;
 public class MyInfo
 {
     public string realName { get; set; } = "";
+    [NoCaller("who has proved his name can look at it")]
     public string idCard { get; set; } = "";
 }

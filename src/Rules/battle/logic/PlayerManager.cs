@@ -37,6 +37,7 @@ public partial class PlayerManager
     /// <summary>The account's player, also while a record plays.</summary>
     public static Player myPlayer => player_;
 
+    [NoCaller("for screens that only the head of a guild sees")]
     public static bool isLeader => ins_?.member?.position_ == 1;
 
     /// <summary>Whoever has chosen none has the first one.</summary>

@@ -69,6 +69,7 @@ public partial class ScriptDataManager
         this.goodsData = goodsData;
     }
 
+    [NoCaller("tables come from files")]
     public void initTestData()
     {
     }

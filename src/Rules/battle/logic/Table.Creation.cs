@@ -184,6 +184,7 @@ public sealed partial class Table
         createSystemMonsters(player, levelInfo.monsterName, levelInfo.number, IDType.ComputeMonster);
 
     /// <summary>A new lumberjack for every player.</summary>
+    [NoCaller("for training modes in which everybody gets a lumberjack")]
     public void addSprites()
     {
         foreach (var player in players)

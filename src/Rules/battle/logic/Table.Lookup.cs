@@ -38,8 +38,10 @@ public sealed partial class Table
     }
 
     /// <summary>Lumber that the other side's waiting wood monsters cost.</summary>
+    [NoCaller("for computer players that count what waits in the yards")]
     public int enemyWoodlumbersInStagingArea => stagingLumber(enemyKingPos);
 
+    [NoCaller("for computer players that count what waits in the yards")]
     public int ourWoodlumbersInStagingArea => stagingLumber(KingBattle.Instance.myKingPos);
 
     private readonly List<StableIPair<Monster>> staged_ = [];

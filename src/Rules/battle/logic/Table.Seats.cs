@@ -6,6 +6,7 @@ namespace Ostrel;
 public sealed partial class Table
 {
     /// <summary>The number of occupied seats.</summary>
+    [NoCaller("for tips that differ by the number of players")]
     public int PlayerCount => players.Count(player => player != null);
 
     public void addPlayer(Player player)
@@ -96,12 +97,15 @@ public sealed partial class Table
 
     public bool isExists(long playerID) => getPlayer(playerID) != null;
 
+    [NoCaller("for whoever knows only the player")]
     public bool isEnemy(long playerID) => getPlayer(playerID) is { } player && player.eastOrWest == enemyKingPos;
 
     /// <summary>The enemy is the East side, whatever the seat.</summary>
+    [NoCaller("for whoever knows only the seat")]
     public bool isEast(byte pos) => enemyKingPos == KingPos.East;
 
     /// <summary>Someone is seated against that side.</summary>
+    [NoCaller("for battles of one side")]
     public bool hasPlayer(KingPos pos) => Array.Exists(players, player => player != null && player.eastOrWest != pos);
 
     /// <returns>How many more friends than enemies are seated; with the first of each.</returns>

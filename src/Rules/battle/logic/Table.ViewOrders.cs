@@ -238,6 +238,7 @@ public sealed partial class Table
     }
 
     /// <summary>The living fighters and heroes of all seats but mine; the most expensive first.</summary>
+    [NoCaller("for views that look at all that others have built")]
     public List<Monster> getOtherPlayerMonstersFromUI()
     {
         var found = new List<Monster>();

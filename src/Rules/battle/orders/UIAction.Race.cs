@@ -22,8 +22,10 @@ public partial class UIAction
 
     public void DropRaceTeam(long playerID, long teamID) => listener?.DropRaceTeam(playerID, teamID);
 
+    [NoCaller("for a log of a race team's battles")]
     public void RaceLogList(long playerID, long teamID, int page) => listener?.RaceLogList(playerID, teamID, page);
 
+    [NoCaller("for teams that ask somebody to go")]
     public void SuggestLeaveRaceTeam(long playerID, string nick, long teamID, string teamName, long targetPlayerID) =>
         listener?.SuggestLeaveRaceTeam(playerID, nick, teamID, teamName, targetPlayerID);
 

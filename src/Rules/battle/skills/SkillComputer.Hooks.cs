@@ -17,6 +17,7 @@ public abstract partial class SkillComputer
     /// <summary>One frame of a loop skill; true counts towards the seat's quota.</summary>
     public virtual bool loopCompute(Monster skillMonster) => false;
 
+    [NoCaller("for skills that begin then")]
     public virtual void compute(ComputeFactor factor)
     {
     }
@@ -46,6 +47,7 @@ public abstract partial class SkillComputer
     {
     }
 
+    [NoCaller("for skills that begin then")]
     public virtual void clickCompute(Monster monster)
     {
     }
@@ -107,6 +109,7 @@ public abstract partial class SkillComputer
     {
     }
 
+    [NoCaller("for skills that begin then")]
     public virtual bool checkTimeLimit(Monster monster, SkillInfo skillInfo) => false;
 
     /// <summary>Whether a time-limited effect on its own carrier has ended.</summary>
@@ -115,6 +118,7 @@ public abstract partial class SkillComputer
     /// <summary>Whether a time-limited effect that the monster received has ended.</summary>
     public virtual bool removeTimeLimitBeSkill(Monster monster, SkillInfo skillInfo) => false;
 
+    [NoCaller("for skills that begin then")]
     public virtual void beCompute(Monster targetMonster)
     {
     }

@@ -130,6 +130,7 @@ public abstract partial class SkillComputer : IComparable<SkillComputer>
         skillToMonsters.Clear();
     }
 
+    [NoCaller("for skills that begin then")]
     public void clearSkillToMonsters()
     {
         if (skillToMonsters.Count == 0)

@@ -28,6 +28,7 @@ public static class SkillConverter
     }.ToDictionary(kind => kind.Name);
 
     /// <summary>The prototype is not checked yet. None for a name that the skills of the game data don't have.</summary>
+    [NoCaller("for tools that make a skill from its text")]
     public static SkillComputer? jsonStrToSkill(string className, string jsonString)
     {
         if (className != null && kinds.TryGetValue(className, out var kind))

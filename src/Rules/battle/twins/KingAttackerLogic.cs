@@ -36,6 +36,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
 
     public Status State => status_;
     public Monster? enemy => enemyData_;
+    [NoCaller("for views that turn the king's head")]
     public V2 lastLookAt => lastLookAt_;
 
     /// <summary>The unit fights, or has struck a moment ago.</summary>

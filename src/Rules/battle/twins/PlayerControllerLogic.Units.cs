@@ -104,6 +104,7 @@ public sealed partial class PlayerControllerLogic
     }
 
     /// <returns>The facing with which the fighter was built, the smallest number for an unknown one.</returns>
+    [NoCaller("for fighters that turn back after a fight")]
     public static int getFighterOriginalAngle(byte playerPos, int monsterID) =>
         ofSeat(playerPos)?.fighter_manager_ is { } fighters && fighters.getAgent(monsterID, out var fighter) ? fighter.OriginalEulerAngleY : int.MinValue;
 

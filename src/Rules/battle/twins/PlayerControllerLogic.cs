@@ -45,9 +45,11 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
 
     public BehaviourID logicBehaviourID() => BehaviourID.PlayerCtr;
 
+    [NoCaller("the seat's parts, for views")]
     public Player Data => player_;
     public long ID => player_?.playerID ?? 0;
     public LeakMonitorLogic leakMonitorLogic => leakMonitorLogic_;
+    [NoCaller("the seat's parts, for views")]
     public PortalMonitorLogic portalMonitorLogic => portalMonitorLogic_;
     public SummonerSpawnerLogic summonerSpawnerLogic => summonerSpawnerLogic_;
     public FellerSpawnerLogic fellerSpawnerLogic => fellerSpawnerLogic_;

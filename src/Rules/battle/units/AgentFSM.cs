@@ -33,6 +33,7 @@ public abstract class AgentFSM : LogicBehaviour
         }
     }
 
+    [NoCaller("for units that lose an ability")]
     public void removeState(BaseState theState) => removeState(theState.ID);
 
     /// <summary>Empties the slot only: the state stays current if it is.</summary>

@@ -16,6 +16,7 @@ public abstract partial class AgentLogic : AgentFSM, IAgent
     public AgentAndTransform? reachedTargetWhenLeakedCreepAlive_;
 
     protected readonly LinkedList<IAgent> attackers_ = new();
+    [NoCaller("for views that show how much a hit took")]
     public int LastHealth { get; set; } = 1;
 
     /// <summary>Where the unit stood when it last began to walk; the view reads it.</summary>

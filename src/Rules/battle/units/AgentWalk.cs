@@ -134,6 +134,7 @@ public class AgentWalk : BaseState
         path_finder_.setTarget(path_finder_target_, onReachedTargetEvent, desc);
     }
 
+    [NoCaller("one of two names for the same order")]
     public void moveToWaypoint(AgentAndTransform newTarget, string desc) => setPathTarget(newTarget, desc);
 
     public void stopPathFinder(string desc)

@@ -43,8 +43,11 @@ public abstract class BaseState
         return AgentStateID.None;
     }
 
+    [NoCaller("for states that show something when they begin")]
     public virtual void registerEffectEvent(Action callback) => effect_invoker_ += callback;
+    [NoCaller("for states that show something when they begin")]
     public virtual void unregisterEffectEvent(Action callback) => effect_invoker_ -= callback;
+    [NoCaller("for states that show something when they begin")]
     public virtual void notifyEffectEvent() => effect_invoker_?.Invoke();
 
     /// <summary>The machine is destroyed: drop every reference.</summary>

@@ -139,6 +139,7 @@ public sealed class CreepLogic : AgentLogic
         leakTo(king);
     }
 
+    [NoCaller("for creeps that give up the lane; today they leak where it ends")]
     public void changeStateToLeak(bool moveLastWayPoint, KingBattle.KingPos teamType)
     {
         Logger.Log($"changeStateToLeak:{monsterDataName_}");

@@ -29,6 +29,7 @@ public class TreeBuilder : IDisposable
     public TreeBuilder condition(string name, Func<TimeData, bool> func) =>
         exe(name, time => func(time) ? TreeStatus.kSuccess : TreeStatus.kFailure);
 
+    [NoCaller("a tree may be built in every way")]
     public TreeBuilder inverter(string name) => open(new InverterNode(name));
     public TreeBuilder sequence(string name) => open(new SequenceNode(name));
     public TreeBuilder selector(string name) => open(new SelectorNode(name));
@@ -36,6 +37,7 @@ public class TreeBuilder : IDisposable
         open(new ParallelNode(name, numRequiredToFail, numRequiredToSucceed));
 
     /// <summary>Adds a finished tree to the open node.</summary>
+    [NoCaller("a tree may be built in every way")]
     public TreeBuilder splice(ITreeNode subTree)
     {
         ArgumentNullException.ThrowIfNull(subTree);
@@ -45,6 +47,7 @@ public class TreeBuilder : IDisposable
     }
 
     /// <summary>Adds a finished tree to any node.</summary>
+    [NoCaller("a tree may be built in every way")]
     public TreeBuilder insert(ILogicNode parentNode, ITreeNode subTree)
     {
         ArgumentNullException.ThrowIfNull(parentNode, "Logic node is null.");

@@ -46,22 +46,31 @@ public partial class NetBeanKVMap
 
     public long getEtag() => reservedLong(KEY_ETAG);
 
+    [NoCaller("a message carries it for those on its way")]
     public void setSendTime(long time) => saveReserved(KEY_SENDTIME, BeanValueType.BVT_LONG, time);
 
+    [NoCaller("a message carries it for those on its way")]
     public long getSendTime() => reservedLong(KEY_SENDTIME);
 
+    [NoCaller("a message carries it for those on its way")]
     public void setDependency(string value) => saveReserved(KEY_DEPENDENCY, BeanValueType.BVT_STRING, value);
 
+    [NoCaller("a message carries it for those on its way")]
     public void setOperate(byte operate) => saveReserved(KEY_OPERATE, BeanValueType.BVT_BYTE, operate);
 
+    [NoCaller("a message carries it for those on its way")]
     public byte getOperate() => readReserved(KEY_OPERATE, BeanValueType.BVT_BYTE) is byte value ? value : (byte)0;
 
+    [NoCaller("a message carries it for those on its way")]
     public void setImplId(long id) => saveReserved(KEY_IMPLID, BeanValueType.BVT_LONG, id);
 
+    [NoCaller("a message carries it for those on its way")]
     public long getImplId() => reservedLong(KEY_IMPLID);
 
+    [NoCaller("a message carries it for those on its way")]
     public void setOPSequence(long seq) => saveReserved(KEY_OPSEQ, BeanValueType.BVT_LONG, seq);
 
+    [NoCaller("a message carries it for those on its way")]
     public long getOPSequence() => reservedLong(KEY_OPSEQ);
 
     /// <summary>The node whose link delivered the map.</summary>
@@ -69,8 +78,10 @@ public partial class NetBeanKVMap
 
     public string? getPeerNode() => reservedText(KEY_PEERNODE);
 
+    [NoCaller("a message carries it for those on its way")]
     public void setPeerIP(string value, bool saveRef = false) => saveReserved(KEY_PEERIP, BeanValueType.BVT_STRING, value);
 
+    [NoCaller("a message carries it for those on its way")]
     public string? getPeerIP() => reservedText(KEY_PEERIP);
 
     public void setErrorComment(string? value, bool saveRef = false) =>
@@ -83,9 +94,11 @@ public partial class NetBeanKVMap
     /// <summary>0 is success.</summary>
     public int getErrorCode() => readReserved(KEY_ERRORCODE, BeanValueType.BVT_INTEGER) is int value ? value : 0;
 
+    [NoCaller("a message carries it for those on its way")]
     public void setViaNode(byte[] via, bool saveRef = false) =>
         saveReserved(KEY_VIA, BeanValueType.BVT_BYTEARRAY, saveRef ? via : via?.Clone());
 
+    [NoCaller("a message carries it for those on its way")]
     public byte[]? getViaNode() => readReserved(KEY_VIA, BeanValueType.BVT_BYTEARRAY) as byte[];
 
     public void setAttachment(byte[]? attachment, bool saveRef = false) =>

@@ -18,8 +18,10 @@ public partial class NetBeanKVMap
 
     private readonly SortedDictionary<sbyte, BeanValueInfo> kvMap_ = [];
 
+    [NoCaller("a message carries it for those on its way")]
     public bool isEmpty => kvMap_.Count == 0;
 
+    [NoCaller("a message carries it for those on its way")]
     public bool removeKV(sbyte key)
     {
         lock (kvMap_)
@@ -100,6 +102,7 @@ public partial class NetBeanKVMap
     }
 
     /// <summary>A new map with copies of the values; records are shared, the callbacks stay behind.</summary>
+    [NoCaller("a message carries it for those on its way")]
     public NetBeanKVMap clone()
     {
         var result = new NetBeanKVMap();
@@ -122,6 +125,7 @@ public partial class NetBeanKVMap
     }
 
     /// <summary>Takes over every entry of the other map; the values are shared afterwards.</summary>
+    [NoCaller("a message carries it for those on its way")]
     public void merge(NetBeanKVMap newKV)
     {
         var added = newKV.entries();

@@ -84,6 +84,7 @@ public class NetByteBuffer
     /// <summary>Index of the first such byte, or -1. It looks at the whole array, not only at what is written.</summary>
     public int find(byte b, int fromPos) => fromPos >= buf.Length ? -1 : Array.IndexOf(buf, b, fromPos);
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public void replace(byte key, byte rep, int start, bool firstOccuranceOnly)
     {
         for (var i = find(key, start); i >= 0; i = find(key, i + 1))
@@ -110,6 +111,7 @@ public class NetByteBuffer
         }
     }
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public void getBytes(int len, NetByteBuffer b)
     {
         b.clear();
@@ -148,10 +150,12 @@ public class NetByteBuffer
         return value;
     }
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public short getShort() => (short)get_(2);
 
     public int getInt() => (int)get_(4);
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public long getLong() => get_(8);
 
     /// <summary>Reads at an index; a field that ends exactly at the array's end is refused.</summary>
@@ -171,10 +175,13 @@ public class NetByteBuffer
         return value;
     }
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public short getShort(int index) => (short)get_(index, 2);
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public int getInt(int index) => (int)get_(index, 4);
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public long getLong(int index) => get_(index, 8);
 
     public void put(byte b)
@@ -201,6 +208,7 @@ public class NetByteBuffer
     /// <summary>Appends what the other buffer has unread; its positions stay.</summary>
     public void putBytes(NetByteBuffer b) => putBytes(b.buf.AsSpan(b.rpos, b.bytesRemaining()));
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public void putBytes(byte[] b, int index)
     {
         wpos = index;
@@ -243,6 +251,7 @@ public class NetByteBuffer
     public void putLong(long value) => put_(value, 8);
 
     // The index forms leave the write position behind what they wrote, not at the former end of the data.
+    [NoCaller("a buffer reads and writes every kind of value")]
     public void putShort(short value, int index)
     {
         wpos = index;
@@ -255,6 +264,7 @@ public class NetByteBuffer
         putInt(value);
     }
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public void putLong(long value, int index)
     {
         wpos = index;

@@ -57,6 +57,7 @@ public class NetHttpRequest
         identifier_ = other.identifier_;
     }
 
+    [NoCaller("for requests that are sent again")]
     public NetHttpRequest clone() => new(this);
 
     /// <summary>The header's array, of which the first <see cref="length"/> bytes count.</summary>
@@ -66,6 +67,7 @@ public class NetHttpRequest
 
     public bool isValid() => is_valid_;
 
+    [NoCaller("for requests that are sent again")]
     public void setValid(bool valid) => is_valid_ = valid;
 
     public string getIdentifier() => identifier_;

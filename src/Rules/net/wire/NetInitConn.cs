@@ -191,6 +191,7 @@ public class NetInitConn
 
         public string addr { get; } = a;
 
+        [NoCaller("for links that are given up while they open")]
         public bool canceled => canceled_;
 
         public bool connected => connected_;

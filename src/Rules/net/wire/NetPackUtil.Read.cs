@@ -22,17 +22,22 @@ public static partial class NetPackUtil
 
     public static string getStringValue(NetBuf buf) => read(buf, static (ref r) => r.getString());
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public static byte[] getBytesValue(NetBuf buf) => read(buf, static (ref r) => r.getBytes());
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public static LinkedList<short> getShortListValue(NetBuf buf) => read(buf, static (ref r) => r.getShortList());
 
     public static LinkedList<int> getIntListValue(NetBuf buf) => read(buf, static (ref r) => r.getIntList());
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public static LinkedList<long> getLongListValue(NetBuf buf) => read(buf, static (ref r) => r.getLongList());
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public static LinkedList<string> getStringListValue(NetBuf buf) => read(buf, static (ref r) => r.getStringList());
 
     /// <summary>One record. With <paramref name="toCheckType"/> its tag is read first and must be a record's.</summary>
+    [NoCaller("a buffer reads and writes every kind of value")]
     public static NetIPack? unpackObj(NetBuf buf, bool toCheckType) => unpackObj<NetIPack>(buf, toCheckType);
 
     public static T? unpackObj<T>(NetBuf buf, bool toCheckType)
@@ -45,27 +50,33 @@ public static partial class NetPackUtil
             ? new LinkedList<T>()
             : read(buf, static (ref r) => r.getObjList<T>());
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public static SortedDictionary<byte, T> unpackByteMap<T>(NetBuf buf, bool toCheckType)
         where T : class, NetIPack =>
         skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getByteMap<T>()) : [];
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public static SortedDictionary<short, T> unpackShortMap<T>(NetBuf buf, bool toCheckType)
         where T : class, NetIPack =>
         skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getShortMap<T>()) : [];
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public static SortedDictionary<int, T> unpackIntMap<T>(NetBuf buf, bool toCheckType)
         where T : class, NetIPack =>
         skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getIntMap<T>()) : [];
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public static SortedDictionary<long, T> unpackLongMap<T>(NetBuf buf, bool toCheckType)
         where T : class, NetIPack =>
         skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getLongMap<T>()) : [];
 
+    [NoCaller("a buffer reads and writes every kind of value")]
     public static SortedDictionary<string, T> unpackStringMap<T>(NetBuf buf, bool toCheckType)
         where T : class, NetIPack =>
         skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getStringMap<T>()) : [];
 
     /// <summary>Both missing, or both there with equal bytes.</summary>
+    [NoCaller("a buffer reads and writes every kind of value")]
     public static bool checkBytesEquals(byte[] b1, byte[] b2) =>
         b1 == null || b2 == null ? b1 == b2 : b1.AsSpan().SequenceEqual(b2);
 

@@ -126,6 +126,7 @@ public static partial class NetPackUtil
     }
 
     /// <summary>Writes a record's length and body, with <paramref name="stubID"/> its tag and stub id before them.</summary>
+    [NoCaller("a buffer reads and writes every kind of value")]
     public static void putObj(StubIDPtr stubID, NetIPack o, NetBuf buf)
     {
         if (o == null)

@@ -70,6 +70,7 @@ public class NetPacket
 
     public string getTargetID() => target_;
 
+    [NoCaller("for tools that read what was sent")]
     public string getGatewayID() => gateway_;
 
     public bool isRequest() => is_request_;

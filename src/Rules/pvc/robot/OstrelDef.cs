@@ -98,6 +98,7 @@ public static partial class OstrelDef
         public int x;
         public int z;
 
+        [NoCaller("for computer players that think about several places")]
         public XAndZ clone() => new() { x = x, z = z };
     }
 

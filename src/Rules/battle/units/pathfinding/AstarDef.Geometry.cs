@@ -45,6 +45,7 @@ public static partial class AstarDef
     public static long getStopDistanceSquare(int attackRange, int targetRadius, bool errorRangeAllowed) =>
         getStopDistanceSquare(attackRange, targetRadius, errorRangeAllowed, out _);
 
+    [NoCaller("one of several forms; the others are in use")]
     public static long getCenterPointPos(short index)
     {
         if (index < 0)
@@ -68,6 +69,7 @@ public static partial class AstarDef
     /// <summary>The cell that holds a point.</summary>
     public static GridIndex pointToGrid(V2 v) => new((short)cellOf(v.x), (short)cellOf(v.z));
 
+    [NoCaller("one of several forms; the others are in use")]
     public static GridIndex pointToGrid(int x, int z) => pointToGrid(new V2(x, z));
 
     private static long cellOf(int coordinate)

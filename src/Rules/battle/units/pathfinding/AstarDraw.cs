@@ -74,6 +74,7 @@ public static class AstarDraw
         }
     }
 
+    [NoCaller("for pictures of the field while one looks for a fault")]
     public static void drawTriangle(GridIndex corner1, GridIndex corner2, GridIndex corner3, List<DrawLineInfo> lines)
     {
         var a = AstarDef.getCenterPointPos(corner1);

@@ -57,6 +57,7 @@ public static class AstarMath
     }
 
     /// <summary>Scales a vector to a length. The vector must not be zero.</summary>
+    [NoCaller("one of several forms; the others are in use")]
     public static void normalize(ref V2 v, long toLen)
     {
         long length = sqrt((long)v.x * v.x + (long)v.z * v.z);

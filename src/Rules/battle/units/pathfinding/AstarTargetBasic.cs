@@ -60,6 +60,7 @@ public class AstarTargetBasic
         return ring;
     }
 
+    [NoCaller("for units of other sizes")]
     public GridIndex[]? getMoveDistanceOptions(int r) => r >= 3 ? moveDist2_ : supported(r) ? moveDist1_ : null;
 
     /// <summary>The 16 cells around a unit to which it may step, by ascending angle.</summary>
