@@ -39,7 +39,6 @@ public abstract class StableTable<K, T, P>
     }
 
     protected abstract P newPair();
-    protected abstract int bucketOf(K key);
 
     /// <summary>Adds the pair, or replaces the value of the one that has the key.</summary>
     public void Add(K key, T value)
@@ -52,6 +51,8 @@ public abstract class StableTable<K, T, P>
         {
             if (after.Key == key)
             {
+                // The order stays, unless the pair had been left out of it.
+                dirty_ |= after.Value is null || value is null;
                 after.Value = value;
                 return;
             }
@@ -60,6 +61,7 @@ public abstract class StableTable<K, T, P>
             after = after.nextpointer_;
         }
 
+        dirty_ = true;
         var added = newPair();
         added.Key = key;
         added.Value = value;
@@ -73,6 +75,7 @@ public abstract class StableTable<K, T, P>
             before.nextpointer_ = added;
         }
 
+        items_[quickPlaceOf(key)].Quick = added;
         num_++;
     }
 
@@ -128,7 +131,8 @@ public abstract class StableTable<K, T, P>
         dirty_ = true;
         for (var bucket = 0; bucket < items_.Length; bucket++)
         {
-            var head = items_[bucket];
+            var head = items_[bucket].Head;
+            items_[bucket].Quick = null;
             if (head == null)
             {
                 continue;
@@ -180,7 +184,13 @@ public abstract class StableTable<K, T, P>
 
     private P? find(K key)
     {
-        var pair = items_[bucketOf(key)];
+        var pair = items_[quickPlaceOf(key)].Quick;
+        if (pair != null && pair.Key == key)
+        {
+            return pair;
+        }
+
+        pair = items_[bucketOf(key)].Head;
         while (pair != null && pair.Key != key)
         {
             pair = pair.nextpointer_;
@@ -192,9 +202,9 @@ public abstract class StableTable<K, T, P>
     private void fill(List<P> list)
     {
         list.Clear();
-        foreach (var head in items_)
+        foreach (var bucket in items_)
         {
-            for (var pair = head; pair != null; pair = pair.nextpointer_)
+            for (var pair = bucket.Head; pair != null; pair = pair.nextpointer_)
             {
                 if (pair.Value is not null)
                 {
@@ -204,24 +214,42 @@ public abstract class StableTable<K, T, P>
         }
     }
 
+    /// <summary>The key's low bits. Signs don't matter there.</summary>
+    private int bucketOf(K key) => int.CreateTruncating(key) & (items_.Length - 1);
+
+    private int quickPlaceOf(K key) => (int)((uint)int.CreateTruncating(key) * 0x9E3779B1 >> 21) & (items_.Length - 1);
+
+    private struct Bucket
+    {
+        internal P Head;
+
+        /// <summary>
+        /// The latest pair whose mixed key leads here. Ids of one kind of unit differ in their high bits alone and share a
+        /// bucket, so most are found here, without a walk through it.
+        /// </summary>
+        internal P Quick;
+    }
+
     /// <summary>Visits the pairs; those that have lost their value since are left out, unless values are plain numbers.</summary>
     public struct Enumerator
     {
         private readonly List<P> list_;
         private int i_ = -1;
+        private P current_;
 
         internal Enumerator(List<P> list) => list_ = list;
 
-        public readonly P Current => list_[i_];
+        public readonly P Current => current_;
 
         internal readonly int Length => list_.Count;
 
         public bool MoveNext()
         {
-            var length = list_.Count;
-            while (++i_ < length)
+            var pairs = CollectionsMarshal.AsSpan(list_);
+            while ((uint)++i_ < (uint)pairs.Length)
             {
-                if (list_[i_].Value is not null)
+                current_ = pairs[i_];
+                if (current_.Value is not null)
                 {
                     return true;
                 }
