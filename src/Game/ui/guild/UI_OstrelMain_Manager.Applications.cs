@@ -5,16 +5,14 @@ namespace Ostrel.Game;
 // Who wants to join: head and generals take them in one by one, or send all away.
 public partial class UI_OstrelMain_Manager
 {
-    private const float DoubleTapSeconds = 0.35f;
-
     public SceneObject GoApply, CtlNoContent, applyRedToastDot;
     public RecordList GridApplyList;
     public Button SpriteClear;
 
     private readonly List<ApplicationPack> applications = [];
 
-    /// <summary>The next applicant moves up below the finger then: the rest of a double tap isn't meant for him.</summary>
-    private float movedAt_ = float.MinValue;
+    /// <summary>The next applicant moves up below the finger.</summary>
+    private SecondTap secondTap_;
 
     /// <summary>The server says that somebody has applied, or has changed his mind.</summary>
     public void MessageTriggerRedDot() => OstrelAction.Instance.getApplications(1);
@@ -51,7 +49,7 @@ public partial class UI_OstrelMain_Manager
 
     private void admit(ApplicationPack application)
     {
-        if (Frame.RealTime - movedAt_ < DoubleTapSeconds || isFull())
+        if (secondTap_.isDue || isFull())
         {
             return;
         }
@@ -75,7 +73,7 @@ public partial class UI_OstrelMain_Manager
     {
         applications.RemoveAll(application => application.playerid_ == applicant);
         showApplications();
-        movedAt_ = Frame.RealTime;
+        secondTap_.Expect();
         if (applications.Count == 0)
         {
             close(GoApply);

@@ -5,12 +5,16 @@ namespace Ostrel.Game;
 // Applications to the guilds of the ranking.
 public partial class UI_RankManager
 {
+    private SecondTap secondTap_;
+
     public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
     {
         switch (evtInfo.btnTolvID)
         {
             case EM_UI_BTN_ID.BTN_OSTREL_CREATE_APPLY_JOIN:
                 apply(guildOf(evtInfo));
+                break;
+            case EM_UI_BTN_ID.BTN_OSTRELCREATE_CANCELAPPLY when secondTap_.isDue:
                 break;
             case EM_UI_BTN_ID.BTN_OSTRELCREATE_CANCELAPPLY:
                 send(guildOf(evtInfo), true);
@@ -50,6 +54,7 @@ public partial class UI_RankManager
 
     private void send(RankOstrelInfo info, bool isCancelOstrel) => this.Ask(new ApplyForGuild(Lobby.Me, info.guild.id_, (byte)(isCancelOstrel ? 1 : 0)), () =>
     {
+        secondTap_.Expect();
         UI_TolvManager._instance.ToastInfo(Texts.Get(isCancelOstrel ? "OstrelMainCancelSuccess" : "OstrelMainApplySuccess"));
         if (rankedGuilds.IndexOf(info) is var place and >= 0)
         {

@@ -64,6 +64,13 @@ public sealed class GuildSearchTests : LobbyScreenTest
         {
             reply<ApplyForGuild>(static _ => true);
             Assert.True(part("Guilds/Rows/1/Withdraw").Active);
+
+            // The rest of a double tap takes nothing back.
+            tap(part("Guilds/Rows/1/Withdraw"));
+            Assert.Single(asked<ApplyForGuild>());
+            TestInterface.Wait(0.5f);
+            tap(part("Guilds/Rows/1/Withdraw"));
+            Assert.Equal(2, asked<ApplyForGuild>().Length);
         }
     }
 

@@ -1,0 +1,13 @@
+namespace Ostrel.Game;
+
+/// <summary>After an answer another button can stand below the pointer: the rest of a double tap isn't meant for it.</summary>
+internal struct SecondTap
+{
+    private const float Seconds = 0.35f;
+
+    private float until_;
+
+    public readonly bool isDue => Frame.RealTime < until_;
+
+    public void Expect() => until_ = Frame.RealTime + Seconds;
+}
