@@ -412,8 +412,16 @@ public ref struct WireReader
         return count;
     }
 
-    private static int getLength(int length) =>
-        length >= 0 ? length : throw new InvalidDataException($"A value has the length {length}.");
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static int getLength(int length)
+    {
+        if (length < 0)
+        {
+            throwNegative(length);
+        }
+
+        return length;
+    }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private ReadOnlySpan<byte> take(int count)
@@ -428,12 +436,13 @@ public ref struct WireReader
         return bytes;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private void charge(int bytes)
     {
         memory += bytes;
         if (memory > MaxMemory)
         {
-            throw new InvalidDataException($"The values take more than {MaxMemory} bytes of memory.");
+            throwTooLarge();
         }
     }
 
@@ -444,6 +453,13 @@ public ref struct WireReader
         internal NetBeanPack.CreateIPack Create;
         internal bool Checked;
     }
+
+    // Apart from the checks, which are then small enough to stand where they are needed.
+    [DoesNotReturn]
+    private static void throwNegative(int length) => throw new InvalidDataException($"A value has the length {length}.");
+
+    [DoesNotReturn]
+    private static void throwTooLarge() => throw new InvalidDataException($"The values take more than {MaxMemory} bytes of memory.");
 
     [DoesNotReturn]
     private static void throwPastEnd() => throw new InvalidDataException("A value lies beyond the end of the data.");
