@@ -10,7 +10,7 @@ public partial class UIManager
 
     /// <summary>On a button: what it does, and what that costs; what is free has no price.</summary>
     /// <param name="coin">The picture of what is paid with.</param>
-    public static string priced(string key, string coin, long price) => price == 0 ? Texts.Get(key) : $"{Texts.Get(key)} [={coin}]{amount(price)}";
+    public static string priced(string key, string coin, long price) => price == 0 ? Texts.Get(key) : $"{Texts.Get(key)} [={coin}] {amount(price)}";
 
     /// <summary>In the brackets of the language, to follow another text.</summary>
     public static string remark(string text) => string.Format(Texts.Get("remark"), text);

@@ -24,6 +24,10 @@ public class UI_GH_SmeltRoom_Manager : Component
 
     /// <summary>What a piece does now, and on its next level.</summary>
     public SceneObject comparison;
+
+    /// <summary>The list of pieces ends so far above the sheet's foot: with a comparison below it, and without.</summary>
+    public Anchor pieceGround;
+    public float footAboveComparison, footAlone;
     public UI_WornPiece now, then;
     public EffectMessageCtl GoEffectMessage;
 
@@ -162,6 +166,7 @@ public class UI_GH_SmeltRoom_Manager : Component
         var makes = work_ == ActionType.Smelt;
         fruits.Active = makes;
         pieces.Active = kinds.Active = !makes;
+        pieceGround.Bottom.Y = work_ == ActionType.Upgrade ? footAboveComparison : footAlone;
         var offered = makes ? allFruit() : GoodsAction.Instance.getGoods(work_).FindAll(piece => kind_ == 0 || piece.type == kind_);
         chosen_ = offered.Find(goods => goods.id == chosen_?.id) ?? offered.Find(isReady) ?? offered.FirstOrDefault();
         CtlNoContent.Object.Active = offered.Count == 0;

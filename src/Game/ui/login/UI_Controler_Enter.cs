@@ -161,7 +161,7 @@ public partial class UI_Controler_Enter : UI_Window
 
     private static bool isLocked(int rule) => PlayerManager.player?.level < neededLevel(rule);
 
-    /// <summary>The first button's lock lies over the card's picture; the others have small ones.</summary>
+    /// <summary>The first page has large locks over the pictures, the others small ones at their buttons.</summary>
     private static void showLocks(Button[] buttons, int rule)
     {
         foreach (var button in buttons.Where(_ => isLocked(rule)))

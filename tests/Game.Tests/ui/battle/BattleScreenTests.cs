@@ -40,7 +40,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 0, 0, "Not enough gold (50 needed)")]
+    [InlineData(0, 0, 0, "Not enough gold: kills bring more (50 needed)")]
     [InlineData(50, 0, 0, "Not enough food: raise the limit (1 needed)")]
     [InlineData(50, 5, 0, "Your army is too small: build fighters (350 needed)")]
     [InlineData(50, 5, 350, "")]
@@ -59,7 +59,7 @@ public sealed class BattleScreenTests : IDisposable
         var card = hud.btnCreatMonster[2];
         (card.strName, card.numTmp) = (Fighter, 20);
         give(19, 10, 0);
-        Assert.Equal("Not enough gold (20 needed)", drag(card));
+        Assert.Equal("Not enough gold: kills bring more (20 needed)", drag(card));
 
         give(20, 10, 0);
         Assert.Equal("", drag(card));

@@ -1,13 +1,14 @@
 namespace Ostrel;
 
-/// <summary>Attacks further enemies in full with every third attack.</summary>
+/// <summary>Attacks further enemies in full every few attacks.</summary>
 public class CountMultipleAttacks : HookSkill
 {
-    private const int attacksPerTurn = 3;
     private const int extraReach = 100;
 
     /// <summary>The most units of one attack, its target included; 1 sets no limit.</summary>
     public ProtectedInt count = 0;
+
+    /// <summary>Every how many attacks.</summary>
     public ProtectedInt attackCount = 0;
 
     public override SkillComputer stubClone() => new CountMultipleAttacks { count = count, attackCount = attackCount };
@@ -18,7 +19,7 @@ public class CountMultipleAttacks : HookSkill
 
     public override void multiCompute(Monster monster, Monster targetMonster, ComputeFactor factor)
     {
-        if (monster.attackCount % attacksPerTurn != 0)
+        if (monster.attackCount % attackCount != 0)
         {
             return;
         }

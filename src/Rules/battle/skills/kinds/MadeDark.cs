@@ -1,16 +1,16 @@
 namespace Ostrel;
 
-/// <summary>Raises a unit where a victim of the carrier fell; the sixth one ends the oldest.</summary>
+/// <summary>Raises a unit where a victim of the carrier fell; one too many ends the oldest.</summary>
 public class MadeDark : HookSkill
 {
-    private const int mostSummons = 5;
-
     public string monsterName;
     public ProtectedInt maxCount = 0;
 
-    public override SkillComputer stubClone() => new MadeDark { monsterName = monsterName };
+    public override SkillComputer stubClone() => new MadeDark { monsterName = monsterName, maxCount = maxCount };
 
-    public override bool checkSub() => SkillParameters.accept(!string.IsNullOrEmpty(monsterName), $"monsterName={monsterName}");
+    public override bool checkSub() => SkillParameters.accept(
+        !string.IsNullOrEmpty(monsterName) && maxCount > 0,
+        $"monsterName={monsterName} maxCount={maxCount}");
 
     public override void fightEndComputeForDead(Monster monster, Monster targetMonster, ComputeFactor factor)
     {
@@ -26,7 +26,7 @@ public class MadeDark : HookSkill
         }
 
         summoned.setPosition(targetMonster.logicPosV2, false);
-        if (monster.summonMonsters.Count > mostSummons)
+        if (monster.summonMonsters.Count > maxCount)
         {
             monster.summonMonsters[0].setDead(Monster.DeadCaller.Skill);
         }

@@ -1,18 +1,17 @@
 namespace Ostrel;
 
 /// <summary>
-/// Armed by an attack, the holder stands still and lets a storm rage as long as at least three enemies are in range.
+/// Armed by an attack, the holder stands still and lets a storm rage as long as enough enemies are in range.
 /// </summary>
 public class Snowstorm : LoopSkill
 {
-    private const int leastEnemies = 3;
-
     /// <summary>However many storms an enemy stands in, it is hurt once in this time.</summary>
     private const int guardMS = 800;
 
     public ProtectedInt mana = 0;
     public ProtectedInt point = 0;
     public ProtectedInt durationMS = 0;
+    public ProtectedInt leastCount = 0;
 
     /// <summary>The time between two pulses.</summary>
     public ProtectedInt cdMS = 0;
@@ -20,11 +19,18 @@ public class Snowstorm : LoopSkill
     private int lastFrame;
     private bool isTriggered;
 
-    public override SkillComputer stubClone() => new Snowstorm { mana = mana, point = point, durationMS = durationMS, cdMS = cdMS };
+    public override SkillComputer stubClone() => new Snowstorm
+    {
+        mana = mana,
+        point = point,
+        durationMS = durationMS,
+        leastCount = leastCount,
+        cdMS = cdMS,
+    };
 
     public override bool checkSub() => SkillParameters.accept(
-        mana > 0 && point > 0 && range > 0 && durationMS > 0 && cdMS > 0,
-        $"mana={mana} point={point} range={range} durationMS={durationMS} cdMS={cdMS}");
+        mana > 0 && point > 0 && range > 0 && durationMS > 0 && leastCount > 0 && cdMS > 0,
+        $"mana={mana} point={point} range={range} durationMS={durationMS} leastCount={leastCount} cdMS={cdMS}");
 
     public override void fightCompute(Monster monster, Monster targetMonster, ComputeFactor factor) => isTriggered = true;
 
@@ -37,7 +43,7 @@ public class Snowstorm : LoopSkill
         }
 
         var enemies = skillMonster.searchSurroundings(true, false, range, 111129);
-        if (enemies.Count >= leastEnemies)
+        if (enemies.Count >= leastCount)
         {
             if (!rages)
             {

@@ -124,7 +124,7 @@ public sealed class AreaSkillTests : IDisposable
     [InlineData(1, 3)]
     public void Every_third_attack_has_further_targets(int count, int hits)
     {
-        var attacker = field.put(West, 0, null, new CountMultipleAttacks { count = count, attackCount = 1 });
+        var attacker = field.put(West, 0, null, new CountMultipleAttacks { count = count, attackCount = 3 });
         var target = field.put(East, 20);
         Monster[] others = [field.put(East, 30), field.put(East, 40), field.put(East, 60)];
 

@@ -146,7 +146,7 @@ public sealed class LifeSkillTests : IDisposable
     public void Victims_rise_where_they_fell_and_the_sixth_replaces_the_first()
     {
         field.battle.kind("shadow").type = MonsterBasic.Type.SUMMON_MONSTER;
-        var attacker = field.put(West, 0, null, new MadeDark { monsterName = "shadow" });
+        var attacker = field.put(West, 0, null, new MadeDark { monsterName = "shadow", maxCount = 5 });
         Monster first = null;
         for (var i = 0; i < 6; i++)
         {

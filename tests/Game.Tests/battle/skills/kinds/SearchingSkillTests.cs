@@ -142,7 +142,7 @@ public sealed class SearchingSkillTests : IDisposable
     [Fact]
     public void A_storm_needs_an_attack_and_three_enemies()
     {
-        var carrier = holder(new Snowstorm { mana = 40, point = 10, durationMS = 60_000, cdMS = 300 });
+        var carrier = holder(new Snowstorm { mana = 40, point = 10, durationMS = 60_000, leastCount = 3, cdMS = 300 });
         var skill = carrier.skillComputers[0];
         var enemies = new[] { unit(5, Near), unit(5, -Near), unit(5, 0, Near) };
         Assert.False(skill.loopCompute(carrier));

@@ -8,7 +8,7 @@ public class SkillParameterTests
     private static readonly HashSet<string> prototypeOnly =
     [
         "HitPercent.effectType", "ShootingMark.attackType", "ShootingMark.durationMS", "ChariotSputter.landOrAir",
-        "IceArmor.durationMS", "MadeDark.maxCount",
+        "IceArmor.durationMS",
     ];
 
     public static TheoryData<Type> kinds => new(typeof(SkillComputer).Assembly.GetTypes()
