@@ -79,10 +79,17 @@ public class UI_BtlRounds : UI_BtlPart
 
     private void showPlate()
     {
+        UI_PrefabMgr.showWnd(WND.ROUND_ALERT);
+        var plate = UI_PrefabMgr.getWndComponent<UI_Controler_RoundAlert>(WND.ROUND_ALERT);
+        if (!UI_Controler_BattleField.isNormalMode)
+        {
+            plate.BeBrief();
+        }
+
         if (isDuel)
         {
+            plate.ShowDuel();
             (waveName, waveArmy, waveKind) = (Texts.Get("PKWarningTitle"), "", "");
-            openPlate().ShowDuel();
             UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("guide_txt_120"));
             return;
         }
@@ -92,23 +99,6 @@ public class UI_BtlRounds : UI_BtlPart
         waveArmy = $"{(int)level_.troops}";
         waveKind = kind == null ? "" : string.Format(Texts.Get("battle.wavetypes"), Texts.Get("AttackType" + kind.attackType), Texts.Get("ArmorType" + kind.armorType));
         waveName = $"{string.Format(Texts.Get("lblWave_Info"), (int)level_.level)} {name}";
-
-        // The table of players tells the same, and the plate would cover it.
-        if (!screen.players.isOpen)
-        {
-            openPlate().ShowWave(string.Format(Texts.Get("EnemyWarningTitle"), (int)level_.level), level_.monsterName, name, waveArmy, waveKind);
-        }
-    }
-
-    private static UI_Controler_RoundAlert openPlate()
-    {
-        UI_PrefabMgr.showWnd(WND.ROUND_ALERT);
-        var plate = UI_PrefabMgr.getWndComponent<UI_Controler_RoundAlert>(WND.ROUND_ALERT);
-        if (!UI_Controler_BattleField.isNormalMode)
-        {
-            plate.BeBrief();
-        }
-
-        return plate;
+        plate.ShowWave(string.Format(Texts.Get("EnemyWarningTitle"), (int)level_.level), level_.monsterName, name, waveArmy, waveKind);
     }
 }

@@ -48,7 +48,6 @@ public partial class UI_ItemCreateMonsterHandler : Component
         lblRound.Text = string.Format(Texts.Get("lblWave"), unlockRound);
         ico.Picture = icoName;
         this.price.Text = $"{price}";
-        this.price.Object.Active = !btnLocked;
         cdSlider.Value = 0;
         showNumber(numToCreate);
         showWhetherPaid(myWoodNum);
@@ -59,7 +58,7 @@ public partial class UI_ItemCreateMonsterHandler : Component
     public void unlock()
     {
         btnLocked = lockCover.Active = false;
-        goSend.Active = price.Object.Active = true;
+        goSend.Active = true;
     }
 
     public void SetAsSelected(bool selected) => Cover.Active = this.selected = selected;

@@ -131,8 +131,8 @@ public partial class UI_Controler_Enter : UI_Window
     {
         App._pvc = false;
         (ruleID, saveTypeID, prevOperation) = (RL_4V4, ModelType.Custom, (int)Choice.Room);
-        showLocks(_2v2Btns, RL_2V2);
-        showLocks(_4v4Btns, RL_4V4);
+        showLocks(_2v2Btns, RL_2V2, WND.ENTER_LOCK_SMALL_BTN);
+        showLocks(_4v4Btns, RL_4V4, WND.ENTER_LOCK_BIG_BTN);
         if (PlayerManager.Instance.playerInfo is { } info)
         {
             int[] battles = [info.wins1v1_ + info.losts1v1_, info.wins2v2_ + info.losts2v2_, info.wins4v4_ + info.losts4v4_];
@@ -161,14 +161,14 @@ public partial class UI_Controler_Enter : UI_Window
 
     private static bool isLocked(int rule) => PlayerManager.player?.level < neededLevel(rule);
 
-    /// <summary>The first page has large locks over the pictures, the others small ones at their buttons.</summary>
-    private static void showLocks(Button[] buttons, int rule)
+    /// <param name="first">The lock of the first button; the others have small ones.</param>
+    private static void showLocks(Button[] buttons, int rule, WND first)
     {
         foreach (var button in buttons.Where(_ => isLocked(rule)))
         {
             button.Usable = false;
             button.Object.GetAllInTree<Label>(true).First().Text = string.Format(Texts.Get("enter.level"), neededLevel(rule));
-            UI_PrefabMgr.getPrefab(button == buttons[0] ? WND.ENTER_LOCK_BIG_BTN : WND.ENTER_LOCK_SMALL_BTN).Copy(parent: button.Object);
+            UI_PrefabMgr.getPrefab(button == buttons[0] ? first : WND.ENTER_LOCK_SMALL_BTN).Copy(parent: button.Object);
         }
     }
 
