@@ -157,7 +157,8 @@ public sealed class RecordGenerator : IIncrementalGenerator
 
             if (registered)
             {
-                entries.Append($"        [{name}.stubID] = {name}.createIPack,\n");
+                // A delegate of a lambda is called more quickly than one of a static method.
+                entries.Append($"        [{name}.stubID] = static () => {name}.createIPack(),\n");
             }
         }
 

@@ -10,5 +10,4 @@ public sealed class StableIKeyHash<T> : StableTable<int, T, StableIPair<T>>
     public StableIKeyHash(int capabilityBytes) : base(capabilityBytes) { }
 
     protected override StableIPair<T> newPair() => new();
-    protected override int bucketOf(int key) => key & maxKey_;
 }

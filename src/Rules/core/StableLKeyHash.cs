@@ -31,5 +31,4 @@ public sealed class StableLKeyHash<T> : StableTable<long, T, StableLPair<T>>
     }
 
     protected override StableLPair<T> newPair() => new();
-    protected override int bucketOf(long key) => (int)key & maxKey_;
 }

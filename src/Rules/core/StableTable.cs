@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Ostrel;
 
 /// <summary>
@@ -12,8 +14,7 @@ public abstract class StableTable<K, T, P>
     protected const int MinBytes = 6;
     protected const int MaxBytes = 11;
 
-    private readonly P[] items_;
-    protected readonly int maxKey_;
+    private readonly Bucket[] items_;
     private readonly List<P> list_ = new();
     private readonly Lock listlock_ = new();
     private int num_;
@@ -21,9 +22,7 @@ public abstract class StableTable<K, T, P>
 
     protected StableTable(int capabilityBytes)
     {
-        var bucketCount = 1 << Math.Clamp(capabilityBytes, MinBytes, MaxBytes);
-        items_ = new P[bucketCount];
-        maxKey_ = bucketCount - 1;
+        items_ = new Bucket[1 << Math.Clamp(capabilityBytes, MinBytes, MaxBytes)];
     }
 
     public int Count => num_;
@@ -36,19 +35,19 @@ public abstract class StableTable<K, T, P>
     }
 
     protected abstract P newPair();
-    protected abstract int bucketOf(K key);
 
     /// <summary>Adds the pair, or replaces the value of the one that has the key.</summary>
     public void Add(K key, T value)
     {
-        dirty_ = true;
-        ref var head = ref items_[bucketOf(key)];
+        ref var head = ref items_[bucketOf(key)].Head;
         P before = null;
         var after = head;
         while (after != null && after.Key <= key)
         {
             if (after.Key == key)
             {
+                // The order stays, unless the pair had been left out of it.
+                dirty_ |= after.Value is null || value is null;
                 after.Value = value;
                 return;
             }
@@ -57,6 +56,7 @@ public abstract class StableTable<K, T, P>
             after = after.nextpointer_;
         }
 
+        dirty_ = true;
         var added = newPair();
         added.Key = key;
         added.Value = value;
@@ -70,13 +70,13 @@ public abstract class StableTable<K, T, P>
             before.nextpointer_ = added;
         }
 
+        items_[quickPlaceOf(key)].Quick = added;
         num_++;
     }
 
     public bool Remove(K key)
     {
-        dirty_ = true;
-        ref var head = ref items_[bucketOf(key)];
+        ref var head = ref items_[bucketOf(key)].Head;
         P before = null;
         for (var pair = head; pair != null; before = pair, pair = pair.nextpointer_)
         {
@@ -94,6 +94,13 @@ public abstract class StableTable<K, T, P>
                 before.nextpointer_ = pair.nextpointer_;
             }
 
+            ref var quick = ref items_[quickPlaceOf(key)].Quick;
+            if (quick == pair)
+            {
+                quick = null;
+            }
+
+            dirty_ = true;
             pair.Value = default;
             num_--;
             return true;
@@ -125,7 +132,8 @@ public abstract class StableTable<K, T, P>
         dirty_ = true;
         for (var bucket = 0; bucket < items_.Length; bucket++)
         {
-            var head = items_[bucket];
+            var head = items_[bucket].Head;
+            items_[bucket].Quick = null;
             if (head == null)
             {
                 continue;
@@ -139,7 +147,7 @@ public abstract class StableTable<K, T, P>
             }
 
             head.Value = default;
-            items_[bucket] = null;
+            items_[bucket].Head = null;
         }
 
         num_ = 0;
@@ -177,7 +185,13 @@ public abstract class StableTable<K, T, P>
 
     private P find(K key)
     {
-        var pair = items_[bucketOf(key)];
+        var pair = items_[quickPlaceOf(key)].Quick;
+        if (pair != null && pair.Key == key)
+        {
+            return pair;
+        }
+
+        pair = items_[bucketOf(key)].Head;
         while (pair != null && pair.Key != key)
         {
             pair = pair.nextpointer_;
@@ -189,9 +203,9 @@ public abstract class StableTable<K, T, P>
     private void fill(List<P> list)
     {
         list.Clear();
-        foreach (var head in items_)
+        foreach (var bucket in items_)
         {
-            for (var pair = head; pair != null; pair = pair.nextpointer_)
+            for (var pair = bucket.Head; pair != null; pair = pair.nextpointer_)
             {
                 if (pair.Value is not null)
                 {
@@ -201,24 +215,42 @@ public abstract class StableTable<K, T, P>
         }
     }
 
+    /// <summary>The key's low bits. Signs don't matter there.</summary>
+    private int bucketOf(K key) => int.CreateTruncating(key) & (items_.Length - 1);
+
+    private int quickPlaceOf(K key) => (int)((uint)int.CreateTruncating(key) * 0x9E3779B1 >> 21) & (items_.Length - 1);
+
+    private struct Bucket
+    {
+        internal P Head;
+
+        /// <summary>
+        /// The latest pair whose mixed key leads here. Ids of one kind of unit differ in their high bits alone and share a
+        /// bucket, so most are found here, without a walk through it.
+        /// </summary>
+        internal P Quick;
+    }
+
     /// <summary>Visits the pairs; those that have lost their value since are left out, unless values are plain numbers.</summary>
     public struct Enumerator
     {
         private readonly List<P> list_;
         private int i_ = -1;
+        private P current_;
 
         internal Enumerator(List<P> list) => list_ = list;
 
-        public readonly P Current => list_[i_];
+        public readonly P Current => current_;
 
         internal readonly int Length => list_.Count;
 
         public bool MoveNext()
         {
-            var length = list_.Count;
-            while (++i_ < length)
+            var pairs = CollectionsMarshal.AsSpan(list_);
+            while ((uint)++i_ < (uint)pairs.Length)
             {
-                if (list_[i_].Value is not null)
+                current_ = pairs[i_];
+                if (current_.Value is not null)
                 {
                     return true;
                 }

@@ -36,6 +36,36 @@ public class StableTableTests
     }
 
     [Fact]
+    public void WhateverComesAndGoesIsFoundLikeInADictionary()
+    {
+        var random = new StableIRandom(5);
+        var table = new StableIKeyHash<string>(0);
+        var known = new Dictionary<int, string>();
+        for (var step = 0; step < 4000; step++)
+        {
+            var key = ((random.Next() & 7) << 24) | (random.Next() & 31);
+            if ((random.Next() & 1) == 0)
+            {
+                table[key] = known[key] = step.ToString();
+            }
+            else
+            {
+                Assert.Equal(known.Remove(key), table.Remove(key));
+            }
+
+            if (step == 2000)
+            {
+                table.Clear();
+                known.Clear();
+            }
+
+            var asked = ((random.Next() & 7) << 24) | (random.Next() & 31);
+            Assert.Equal(known.GetValueOrDefault(asked), table[asked]);
+            Assert.Equal(known.Count, table.Count);
+        }
+    }
+
+    [Fact]
     public void LongKeysShareBucketsByTheirLowHalf()
     {
         const long high = 1L << 32;

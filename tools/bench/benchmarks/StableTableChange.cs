@@ -6,16 +6,16 @@ public sealed class StableTableChange : StableTableBenchmark
 
     public override IEnumerable<Way> Ways()
     {
-        var dictionary = Dictionary();
-        yield return new Way("Dictionary", Units, () =>
+        var sorted = Sorted();
+        yield return new Way("SortedDictionary", Units, () =>
         {
             foreach (var id in Ids)
             {
-                dictionary.Remove(id);
-                dictionary.Add(id, "");
+                sorted.Remove(id);
+                sorted.Add(id, "");
             }
 
-            return dictionary;
+            return sorted;
         });
         var table = StableTable();
         yield return new Way("StableIKeyHash", Units, () =>
@@ -27,6 +27,17 @@ public sealed class StableTableChange : StableTableBenchmark
             }
 
             return table;
+        });
+        var dictionary = Dictionary();
+        yield return new Way("Dictionary, in no order", Units, () =>
+        {
+            foreach (var id in Ids)
+            {
+                dictionary.Remove(id);
+                dictionary.Add(id, "");
+            }
+
+            return dictionary;
         });
     }
 }

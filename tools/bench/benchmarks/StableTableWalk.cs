@@ -1,43 +1,45 @@
 namespace Ostrel.Bench;
 
+/// <summary>Units die and appear while a battle walks over them. The runtime's tables forbid that, so they are copied first.</summary>
 public sealed class StableTableWalk : StableTableBenchmark
 {
-    public override string Title => "Walk over a unit";
+    public override string Title => "Walk over a unit, others may come and go";
 
     public override IEnumerable<Way> Ways()
     {
-        var dictionary = Dictionary();
-        yield return new Way("Dictionary", Units, () =>
-        {
-            string? last = null;
-            foreach (var pair in dictionary)
-            {
-                last = pair.Value;
-            }
-
-            return last;
-        });
+        var sorted = Sorted();
+        yield return new Way("SortedDictionary, copied", Units, () => Last(sorted));
         var table = StableTable();
-        yield return new Way("StableIKeyHash", Units, () =>
-        {
-            string? last = null;
-            foreach (var pair in table)
-            {
-                last = pair.Value;
-            }
-
-            return last;
-        });
+        yield return new Way("StableIKeyHash", Units, () => Last(table));
         yield return new Way("StableIKeyHash after a change", Units, () =>
         {
-            string? last = null;
-            table[Ids[0]] = "";
-            foreach (var pair in table)
-            {
-                last = pair.Value;
-            }
-
-            return last;
+            table.Remove(Ids[0]);
+            table.Add(Ids[0], "");
+            return Last(table);
         });
+        var dictionary = Dictionary();
+        yield return new Way("Dictionary, copied, in no order", Units, () => Last(dictionary));
+    }
+
+    private static string? Last(IDictionary<int, string> table)
+    {
+        string? last = null;
+        foreach (var pair in table.ToArray())
+        {
+            last = pair.Value;
+        }
+
+        return last;
+    }
+
+    private static string? Last(StableIKeyHash<string> table)
+    {
+        string? last = null;
+        foreach (var pair in table)
+        {
+            last = pair.Value;
+        }
+
+        return last;
     }
 }

@@ -184,6 +184,15 @@ public partial class UI_TolvManager
         }
     }
 
+    /// <summary>He is still a member: if he is expelled later, he has to read so. The guild's room may be closed by now.</summary>
+    private void leavingRefused(int command, int error, string message)
+    {
+        if (command == LeaveGuild.ID)
+        {
+            OstrelIsSelfLeave = false;
+        }
+    }
+
     private IEnumerator waitForOneSecondSet()
     {
         yield return Wait.Seconds(1);

@@ -143,6 +143,7 @@ public partial class UI_TolvManager : Component
         instance_ = this;
         Listen(() => ref GoodsDelegate.Instance.backpack, BackpackGoods);
         Listen(() => ref MessageManager.Instance.ostrelMessage, OstrelMessage);
+        Listen(() => ref UIDelegate.Instance.errorResponse, leavingRefused);
         Listen(() => ref MessageManager.Instance.ostrelInviteMessage, OstrelInviteMessage);
         Listen(() => ref OstrelDelegate.Instance.agreeJoinOstrelResponse, agreeJoinOstrelRes);
         Listen(() => ref PlayerDelegate.Instance.getSignInCalendarResponse, GetSignInCalendarResponse);

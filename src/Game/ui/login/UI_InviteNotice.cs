@@ -21,7 +21,7 @@ public class UI_InviteNotice : UI_Window
 
         // Rooms are what one is invited to. Without one it is the battle that he has lost, and that goes on.
         lbl.Text = strTxt = modId == (byte)ModelType.Personal ? string.Format(Texts.Get("invite.back"), rule)
-            : $"{Markup.Literal(srcNick)} {Texts.Get("InviteInfoA")}{rule}{Texts.Get("InviteInfoB")}";
+            : string.Format(Texts.Get("InviteInfoA"), Markup.Literal(srcNick), rule);
     }
 
     /// <summary>Asks whether he comes. Whoever already enters a battle doesn't.</summary>

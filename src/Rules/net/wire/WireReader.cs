@@ -2,7 +2,6 @@ using System.Buffers;
 using System.Buffers.Binary;
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
-using System.Text;
 
 namespace Ostrel;
 
@@ -98,9 +97,7 @@ public ref struct WireReader
 
         charge(2 * count + 32);
         var text = take(count);
-
-        // Most are names of kinds, and these need no second look at each byte.
-        return Ascii.IsValid(text) ? Encoding.Latin1.GetString(text) : Encoding.UTF8.GetString(text);
+        return depth > 0 ? RepeatedNames.read(text) : RepeatedNames.decode(text);
     }
 
     /// <summary>An array that is cut short reads as empty and leaves the position at its length.</summary>
@@ -204,13 +201,11 @@ public ref struct WireReader
         where T : class, NetIPack
     {
         var list = new LinkedList<T>();
-        var records = takeRecords<T>(out var room);
-        foreach (var record in records)
+        for (var items = getItems<T>(); next(ref items) is { } record;)
         {
             list.AddLast(record);
         }
 
-        giveBack(room, records.Length);
         return list;
     }
 
@@ -301,17 +296,31 @@ public ref struct WireReader
     private Span<T> takeRecords<T>(out T[] room)
         where T : class, NetIPack
     {
-        room = [];
-        int count = getShort();
-        if (count == 0 || NetBeanPack.findCreator(getInt()) is not { } create || count < 0)
+        var items = getItems<T>();
+        room = items.Left == 0 ? [] : ArrayPool<T>.Shared.Rent(Math.Min(items.Left, (Remaining / 4) + 1));
+        var read = 0;
+        while (next(ref items) is { } record)
         {
-            return default;
+            room[read++] = record;
         }
 
-        T record = null;
-        var read = 0;
-        room = ArrayPool<T>.Shared.Rent(Math.Min(count, (Remaining / 4) + 1));
-        for (; count > 0; count--)
+        return room.AsSpan(0, read);
+    }
+
+    private Items<T> getItems<T>()
+        where T : class, NetIPack
+    {
+        int count = getShort();
+        return count != 0 && NetBeanPack.findCreator(getInt()) is { } create && count > 0
+            ? new Items<T> { Left = count, Create = create }
+            : default;
+    }
+
+    // The next usable record, or none behind the last one.
+    private T next<T>(ref Items<T> items)
+        where T : class, NetIPack
+    {
+        while (items.Left > 0)
         {
             // The data may end between two items: what came before is good.
             if (Remaining < 4)
@@ -321,24 +330,27 @@ public ref struct WireReader
             }
 
             // All are of one class, so the first tells whether it is the right one.
-            record = record == null ? expect<T>(create()) : Unsafe.As<T>(create());
+            var made = items.Create();
+            var record = items.Checked ? Unsafe.As<T>(made) : expect<T>(made);
+            items.Checked = true;
+            items.Left--;
             var start = pos;
             var length = getLength(getInt());
             if (length > Remaining)
             {
                 // An item that is cut short counts as empty, and nothing readable can follow it.
                 pos = start;
-                room[read++] = record;
-                break;
+                items.Left = 0;
+                return record;
             }
 
             if (readBody(record, length))
             {
-                room[read++] = record;
+                return record;
             }
         }
 
-        return room.AsSpan(0, read);
+        return null;
     }
 
     private static void giveBack<T>(T[] room, int used)
@@ -437,6 +449,14 @@ public ref struct WireReader
         {
             throw new InvalidDataException($"The values take more than {MaxMemory} bytes of memory.");
         }
+    }
+
+    /// <summary>Records of one class that still lie ahead.</summary>
+    private struct Items<T>
+    {
+        internal int Left;
+        internal NetBeanPack.CreateIPack Create;
+        internal bool Checked;
     }
 
     [DoesNotReturn]

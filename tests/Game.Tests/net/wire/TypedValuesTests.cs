@@ -70,6 +70,16 @@ public class TypedValuesTests
     }
 
     [Fact]
+    public void Names_inside_records_stay_apart_however_alike()
+    {
+        string[] names = ["Grun", "Grunt", "aaaa", "aaaaa", "aaaaaaaa", "aaaaaaaaa", "FrostMage", "FireeMage", "塔塔", "塔塔塔", "", "a", "a name that is longer than others", "0123456789abcdef"];
+        var sent = new LinkedList<PlayerMonsterPack>(names.Concat(names).Select(static name => new PlayerMonsterPack { name_ = name }));
+        var received = new MonsterSyncResPack();
+        Assert.True(received.unpack(pack(new MonsterSyncResPack { newplayermonsters_ = sent })));
+        Assert.Equal(names.Concat(names), received.newplayermonsters_.Select(static unit => unit.name_));
+    }
+
+    [Fact]
     public void A_field_of_another_class_or_nested_without_end_is_refused()
     {
         var buf = new NetBuf();

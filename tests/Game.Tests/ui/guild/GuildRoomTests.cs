@@ -96,6 +96,22 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal(UISTATE.OSTREL_CREATE, UI_PrefabMgr.getCurState());
     }
 
+    /// <summary>Somebody accepts an invitation while the last member thinks over whether the guild shall end.</summary>
+    [Fact]
+    public void Who_was_not_let_go_and_is_expelled_later_stands_in_the_lobby()
+    {
+        bring(OstrelRank.Soldier);
+        tap(part("MembersPage/Exit"));
+        TestInterface.Wait(0.5f);
+        tap(answer("Yes"));
+        TestInterface.Wait(0.5f);
+        Assert.Single(asked<LeaveGuild>());
+        UIDelegate.Instance.showErrorResponse(LeaveGuild.ID, 400, "");
+        MessageManager.Instance.showMessage((int)MessageType.KickOutOstrel, [guild(7), new OstrelMemberPack()]);
+        TestInterface.Wait(0.5f);
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
+    }
+
     [Fact]
     public void What_the_server_refuses_is_looked_up_again()
     {
