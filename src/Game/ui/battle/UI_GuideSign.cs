@@ -12,6 +12,9 @@ public class UI_GuideSign : Component
     /// <summary>So near to the lower edge there is no room for the hand below: it comes from above.</summary>
     private const float LowerEdge = 110;
 
+    /// <summary>So near to the right edge the hand comes from the left, or only its finger would be seen.</summary>
+    private const float RightEdge = 80;
+
     /// <summary>In a window or menu the next button lies right below: the hand taps on the meant one itself.</summary>
     private const float HandDistanceBeside = 12;
 
@@ -52,6 +55,7 @@ public class UI_GuideSign : Component
         var distance = Beside ? HandDistanceBeside : HandDistance;
         Arrow.LocalPosition = new Vector3(0, isLowest ? distance : -distance, 0);
         Arrow.LocalAngles = new Vector3(0, 0, isLowest ? 180 : 0);
+        Arrow.LocalScale = new Vector3(here.X > half.X - RightEdge ? -1 : 1, 1, 1);
         if (Beside)
         {
             Bubble.LocalPosition = new Vector3(half.X - RightColumn - text_.Width / 2 - here.X, 0, 0);
