@@ -107,13 +107,7 @@ public partial class TableAnswers
         }
 
         var costs = gameData.scriptData.spriteInfo;
-        player.playerName = pack.name_?.Replace("\r", "").Replace("\n", "");
-        if (player.playerName != null && ServerHelper.isComputer(pack.playerid_))
-        {
-            // One server speaks to players of all languages. A name of its own stays as it is.
-            player.playerName = Texts.Get(player.playerName);
-        }
-
+        player.playerName = ServerHelper.nameOf(pack.playerid_, pack.name_?.Replace("\r", "").Replace("\n", ""));
         player.position = pack.position_;
         player.changeFoods(pack.food_, true, false);
         player.changeMaxFoods(pack.foodlimit_, true, false);
