@@ -1,4 +1,4 @@
-using System.Diagnostics.CodeAnalysis;
+using System.Runtime.InteropServices;
 
 namespace Ostrel;
 
@@ -14,8 +14,7 @@ public abstract class StableTable<K, T, P>
     protected const int MinBytes = 6;
     protected const int MaxBytes = 11;
 
-    private readonly P?[] items_;
-    protected readonly int maxKey_;
+    private readonly Bucket[] items_;
     private readonly List<P> list_ = new();
     private readonly Lock listlock_ = new();
     private int num_;
@@ -23,15 +22,12 @@ public abstract class StableTable<K, T, P>
 
     protected StableTable(int capabilityBytes)
     {
-        var bucketCount = 1 << Math.Clamp(capabilityBytes, MinBytes, MaxBytes);
-        items_ = new P?[bucketCount];
-        maxKey_ = bucketCount - 1;
+        items_ = new Bucket[1 << Math.Clamp(capabilityBytes, MinBytes, MaxBytes)];
     }
 
     public int Count => num_;
 
     /// <summary>Reading a missing key gives the empty value.</summary>
-    [MaybeNull]
     public T this[K key]
     {
         get => find(key) is { } pair ? pair.Value : default;
@@ -43,9 +39,8 @@ public abstract class StableTable<K, T, P>
     /// <summary>Adds the pair, or replaces the value of the one that has the key.</summary>
     public void Add(K key, T value)
     {
-        dirty_ = true;
-        ref var head = ref items_[bucketOf(key)];
-        P? before = null;
+        ref var head = ref items_[bucketOf(key)].Head;
+        P before = null;
         var after = head;
         while (after != null && after.Key <= key)
         {
@@ -81,9 +76,8 @@ public abstract class StableTable<K, T, P>
 
     public bool Remove(K key)
     {
-        dirty_ = true;
-        ref var head = ref items_[bucketOf(key)];
-        P? before = null;
+        ref var head = ref items_[bucketOf(key)].Head;
+        P before = null;
         for (var pair = head; pair != null; before = pair, pair = pair.nextpointer_)
         {
             if (pair.Key != key)
@@ -100,7 +94,14 @@ public abstract class StableTable<K, T, P>
                 before.nextpointer_ = pair.nextpointer_;
             }
 
-            pair.Value = default!;
+            ref var quick = ref items_[quickPlaceOf(key)].Quick;
+            if (quick == pair)
+            {
+                quick = null;
+            }
+
+            dirty_ = true;
+            pair.Value = default;
             num_--;
             return true;
         }
@@ -110,7 +111,7 @@ public abstract class StableTable<K, T, P>
 
     public bool ContainsKey(K key) => find(key) != null;
 
-    public bool TryGetValue(K key, [MaybeNullWhen(false)] out T value)
+    public bool TryGetValue(K key, out T value)
     {
         var pair = find(key);
         value = pair != null ? pair.Value : default;
@@ -145,8 +146,8 @@ public abstract class StableTable<K, T, P>
                 pair = next;
             }
 
-            head.Value = default!;
-            items_[bucket] = null;
+            head.Value = default;
+            items_[bucket].Head = null;
         }
 
         num_ = 0;
@@ -172,7 +173,7 @@ public abstract class StableTable<K, T, P>
 
     /// <summary>Walks a list of its own.</summary>
     /// <param name="copy">For who asks in every frame: the list to use, which nobody else walks meanwhile.</param>
-    public Enumerator GetSafeEnumerator(List<P>? copy = null)
+    public Enumerator GetSafeEnumerator(List<P> copy = null)
     {
         lock (listlock_)
         {
@@ -182,7 +183,7 @@ public abstract class StableTable<K, T, P>
         }
     }
 
-    private P? find(K key)
+    private P find(K key)
     {
         var pair = items_[quickPlaceOf(key)].Quick;
         if (pair != null && pair.Key == key)

@@ -73,7 +73,7 @@ internal sealed class BattleEnd(UI_Controler_BattleField screen)
             }
 
             var seat = UI_Controler_BattleField.seats[line];
-            result.SetLineInfo(line, record.position_ == screen.myPosition, record.name_, record.powerfullmedal_ == 1, record.killmedal_ == 1,
+            result.SetLineInfo(line, record.position_ == screen.myPosition, ServerHelper.nameOf(record.playerid_, record.name_), record.powerfullmedal_ == 1, record.killmedal_ == 1,
                 record.woodhighestmedal_ == 1, record.spiritmedal_ == 1, record.spirit_, record.techefficiency_, record.lumber_, record.troops_,
                 record.totalincome_, record.exploit_, seat.avatar, record.playerid_, seat.vipLevel);
             result.SetMvp(line, record.mvpmedal_ == 1);

@@ -107,7 +107,7 @@ public partial class UI_Controler3DLoading : UI_Window
         {
             row.Object.Active = true;
             row.info = player;
-            row.SetContent(player.image_, player.name_, player.playerid_, player.level_, player.viplv_);
+            row.SetContent(player.image_, ServerHelper.nameOf(player.playerid_, player.name_), player.playerid_, player.level_, player.viplv_);
         }
 
         showWhoIsThere();
