@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 
 namespace Ostrel;
@@ -28,6 +29,7 @@ public abstract class StableTable<K, T, P>
     public int Count => num_;
 
     /// <summary>Reading a missing key gives the empty value.</summary>
+    [MaybeNull]
     public T this[K key]
     {
         get => find(key) is { } pair ? pair.Value : default;
@@ -40,7 +42,7 @@ public abstract class StableTable<K, T, P>
     public void Add(K key, T value)
     {
         ref var head = ref items_[bucketOf(key)].Head;
-        P before = null;
+        P? before = null;
         var after = head;
         while (after != null && after.Key <= key)
         {
@@ -77,7 +79,7 @@ public abstract class StableTable<K, T, P>
     public bool Remove(K key)
     {
         ref var head = ref items_[bucketOf(key)].Head;
-        P before = null;
+        P? before = null;
         for (var pair = head; pair != null; before = pair, pair = pair.nextpointer_)
         {
             if (pair.Key != key)
@@ -101,7 +103,7 @@ public abstract class StableTable<K, T, P>
             }
 
             dirty_ = true;
-            pair.Value = default;
+            pair.Value = default!;
             num_--;
             return true;
         }
@@ -111,7 +113,7 @@ public abstract class StableTable<K, T, P>
 
     public bool ContainsKey(K key) => find(key) != null;
 
-    public bool TryGetValue(K key, out T value)
+    public bool TryGetValue(K key, [MaybeNullWhen(false)] out T value)
     {
         var pair = find(key);
         value = pair != null ? pair.Value : default;
@@ -146,7 +148,7 @@ public abstract class StableTable<K, T, P>
                 pair = next;
             }
 
-            head.Value = default;
+            head.Value = default!;
             items_[bucket].Head = null;
         }
 
@@ -173,7 +175,7 @@ public abstract class StableTable<K, T, P>
 
     /// <summary>Walks a list of its own.</summary>
     /// <param name="copy">For who asks in every frame: the list to use, which nobody else walks meanwhile.</param>
-    public Enumerator GetSafeEnumerator(List<P> copy = null)
+    public Enumerator GetSafeEnumerator(List<P>? copy = null)
     {
         lock (listlock_)
         {
@@ -183,7 +185,7 @@ public abstract class StableTable<K, T, P>
         }
     }
 
-    private P find(K key)
+    private P? find(K key)
     {
         var pair = items_[quickPlaceOf(key)].Quick;
         if (pair != null && pair.Key == key)
@@ -222,13 +224,13 @@ public abstract class StableTable<K, T, P>
 
     private struct Bucket
     {
-        internal P Head;
+        internal P? Head;
 
         /// <summary>
         /// The latest pair whose mixed key leads here. Ids of one kind of unit differ in their high bits alone and share a
         /// bucket, so most are found here, without a walk through it.
         /// </summary>
-        internal P Quick;
+        internal P? Quick;
     }
 
     /// <summary>Visits the pairs; those that have lost their value since are left out, unless values are plain numbers.</summary>
@@ -236,7 +238,7 @@ public abstract class StableTable<K, T, P>
     {
         private readonly List<P> list_;
         private int i_ = -1;
-        private P current_;
+        private P current_ = null!;
 
         internal Enumerator(List<P> list) => list_ = list;
 

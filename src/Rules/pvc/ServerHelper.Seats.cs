@@ -172,7 +172,7 @@ public partial class ServerHelper
     public static bool isComputer(long playerID) => playerID is > RobotIDs and <= RobotIDs + byte.MaxValue;
 
     /// <summary>One server speaks to players of all languages, so each reads the computer's names in his own. Other names stay as they are.</summary>
-    public static string nameOf(long playerID, string name) => name != null && isComputer(playerID) ? Texts.Get(name) : name;
+    public static string nameOf(long playerID, string name) => isComputer(playerID) ? Texts.Get(name) : name;
 
     /// <summary>In a battle among computers the local seat is one of them.</summary>
     public static bool isComputer(Player player) => player.playerType == Player.PlayerType.Robot || (Battle.Current.isAmongComputers && player.isMyPlayer);

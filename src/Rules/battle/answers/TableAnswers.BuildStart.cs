@@ -104,11 +104,7 @@ public partial class TableAnswers
         }
 
         var costs = gameData.scriptData.spriteInfo;
-<<<<<<< HEAD
-        player.playerName = pack.name_.Replace("\r", "").Replace("\n", "");
-=======
-        player.playerName = ServerHelper.nameOf(pack.playerid_, pack.name_?.Replace("\r", "").Replace("\n", ""));
->>>>>>> editorland
+        player.playerName = ServerHelper.nameOf(pack.playerid_, pack.name_.Replace("\r", "").Replace("\n", ""));
         player.position = pack.position_;
         player.changeFoods(pack.food_, true, false);
         player.changeMaxFoods(pack.foodlimit_, true, false);

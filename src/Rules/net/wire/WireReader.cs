@@ -170,7 +170,7 @@ public ref struct WireReader
     /// One record, or none when its header is damaged or its class unknown. A record of another class than
     /// the expected one is refused before its body is read, so no frame can nest records at will.
     /// </summary>
-    public T getObj<T>()
+    public T? getObj<T>()
         where T : class, NetIPack
     {
         if (Remaining < 8)
@@ -267,6 +267,7 @@ public ref struct WireReader
 
     // The keys stand behind the records. A pair needs both.
     private SortedDictionary<K, T> getMap<K, T>(int width, ReadKey<K> readKey)
+        where K : notnull
         where T : class, NetIPack
     {
         var map = new SortedDictionary<K, T>();
@@ -317,7 +318,7 @@ public ref struct WireReader
     }
 
     // The next usable record, or none behind the last one.
-    private T next<T>(ref Items<T> items)
+    private T? next<T>(ref Items<T> items)
         where T : class, NetIPack
     {
         while (items.Left > 0)
@@ -331,7 +332,7 @@ public ref struct WireReader
 
             // All are of one class, so the first tells whether it is the right one.
             var made = items.Create();
-            var record = items.Checked ? Unsafe.As<T>(made) : expect<T>(made);
+            var record = items.Checked ? Unsafe.As<T>(made) : expect<T>(made)!;
             items.Checked = true;
             items.Left--;
             var start = pos;
@@ -363,6 +364,7 @@ public ref struct WireReader
     }
 
     private static void add<K, T>(SortedDictionary<K, T> map, K key, T value)
+        where K : notnull
     {
         if (!map.TryAdd(key, value))
         {
@@ -370,7 +372,7 @@ public ref struct WireReader
         }
     }
 
-    private readonly T expect<T>(NetIPack record)
+    private readonly T? expect<T>(NetIPack? record)
         where T : class, NetIPack
     {
         if (record is not (null or T))
@@ -378,7 +380,7 @@ public ref struct WireReader
             throw new InvalidDataException($"Expected a {typeof(T).Name}, not a {record.GetType().Name}.");
         }
 
-        return (T)record;
+        return (T?)record;
     }
 
     private bool readBody(NetIPack record, int length)
