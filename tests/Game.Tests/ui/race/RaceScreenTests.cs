@@ -61,7 +61,7 @@ public sealed class RaceScreenTests : LobbyScreenTest
     }
 
     [Theory]
-    [InlineData(0, "not open now")]
+    [InlineData(0, "isn't open now")]
     [InlineData(59, "59 s")]
     [InlineData(60, "1 min 0 s")]
     [InlineData(3661, "1 h 1 min")]
