@@ -15,18 +15,14 @@ public class ThreadStepper
     private volatile bool is_running_;
 
     public static ThreadStepper Instance => stepper_ ??= new ThreadStepper();
-    [NoCaller("for programs that bring their own frames")]
     public static bool IsAlive => stepper_ is { is_running_: true };
-    [NoCaller("for programs that bring their own frames")]
     public bool isRunning => is_running_;
 
     public static void startRun() => Instance.start();
 
     /// <summary>Returns when the current pass has ended. Every action must be registered again afterwards.</summary>
     public static void stopRun() => Instance.stop();
-    [NoCaller("for programs that bring their own frames")]
     public static void pushEvent(Action action) => Instance.addEvent(action, false);
-    [NoCaller("for programs that bring their own frames")]
     public static void popEvent(Action action) => Instance.removeEvent(action);
 
     public void start()
