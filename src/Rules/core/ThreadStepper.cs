@@ -15,7 +15,10 @@ public class ThreadStepper
     private volatile bool is_running_;
 
     public static ThreadStepper Instance => stepper_ ??= new ThreadStepper();
+
     public static bool IsAlive => stepper_ is { is_running_: true };
+
+    [NoCaller("the same as IsAlive, for whoever holds the stepper")]
     public bool isRunning => is_running_;
 
     public static void startRun() => Instance.start();
