@@ -16,9 +16,6 @@ internal sealed class GuildNews
     /// <summary>Those that the player hasn't been asked about yet.</summary>
     public readonly List<(OstrelPack guild, string inviter, long inviterID)> invitations = [];
 
-    /// <summary>The guild whose invitation the player has accepted.</summary>
-    public long acceptedGuild;
-
     /// <summary>The levels that he has celebrated.</summary>
     public int experience, fruit, growth;
 }
