@@ -19,6 +19,9 @@ public class UI_OpenRedPacketController : UI_Window
 
     private RedPacketInfo? currRedPacketInfo;
 
+    /// <summary>A closed packet is offered.</summary>
+    private bool isOffered = true;
+
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
     public void ShowRedPacketRootUI()
@@ -47,7 +50,7 @@ public class UI_OpenRedPacketController : UI_Window
     /// <summary>The open packet has closed: the next one comes, or the window goes.</summary>
     public void CloseRedPackRootUI()
     {
-        OpenRedPacketRoot.Active = GoIcon.Active = false;
+        OpenRedPacketRoot.Active = isOffered = false;
         StartRoutine(goOn());
 
         IEnumerator goOn()
@@ -55,7 +58,7 @@ public class UI_OpenRedPacketController : UI_Window
             yield return Wait.Seconds(PauseSeconds);
             if (hub.RedPacketQueue.Count > 0)
             {
-                GoIcon.Active = true;
+                isOffered = true;
             }
             else
             {
@@ -72,6 +75,9 @@ public class UI_OpenRedPacketController : UI_Window
         Listen(() => ref UIDelegate.Instance.errorResponse, refused);
     }
 
+    /// <summary>Whoever fights has no hand free.</summary>
+    protected override void OnUpdate() => GoIcon.Active = isOffered && UI_PrefabMgr.getCurState() != UISTATE.BATTLE;
+
     private void GrabBonusResponse(int activityID, long bonusIDFrom, GoodsPack activityGood, GoodsPack chestGoods, RedPackagePack? packRewardPerson)
     {
         hub.Answered(EM_Net_Cmd.UIGrabBonusCmdId);
@@ -83,7 +89,7 @@ public class UI_OpenRedPacketController : UI_Window
 
         hub.IsgrabBonusResponse = true;
         var share = activityGood is { quantity_: > 0 } ? RewardInfo.of(activityGood) : null;
-        GoIcon.Active = RootShouQiGo.Active = false;
+        isOffered = RootShouQiGo.Active = false;
         OpenRedPacketRoot.Active = true;
         whoRedPack.Text = string.IsNullOrEmpty(currRedPacketInfo?.sendPersonName) ? "" : string.Format(Texts.Get("whoRedPacket"), Markup.Literal(currRedPacketInfo.sendPersonName));
         GoDiamondRoot.Active = share != null;
