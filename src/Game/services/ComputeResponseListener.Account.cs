@@ -17,8 +17,6 @@ public partial class ComputeResponseListener
 
     public void messge(int messageType, object[] args) => MessageManager.Instance.showMessage(messageType, args);
 
-    public void getMailsRes(LinkedList<MailPack> mails) => playerDelegate.getMailsRes(mails);
-
     public void worldChartRes(LinkedList<MessagePack> messages, ChartPack? chartPack)
     {
         if (messages is not { Count: > 0 })

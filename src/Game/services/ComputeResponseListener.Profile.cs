@@ -123,9 +123,6 @@ public partial class ComputeResponseListener
 
     public void cashAchievementRes(long diamands, AchievementPack achievement) => PlayerManager.myPlayer.diamonds = diamands;
 
-    public void getSignInCalendarRes(int signedFlag, short year, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks, short vipLevel,
-        byte[] doubleDays) => playerDelegate.showSignInCalendar(signedFlag, year, curMonth, curDay, goodsPacks, vipLevel, doubleDays);
-
     public void signInRes(int signedFlag, GoodsPack goodsPack)
     {
         takeCurrencyOrGoods(goodsPack);

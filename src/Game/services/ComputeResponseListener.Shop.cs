@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-/// <summary>Orders, payments, activities and recorded battles.</summary>
+/// <summary>Orders, payments and activities.</summary>
 public partial class ComputeResponseListener
 {
     public void getProductsRes(LinkedList<ProductPack> products) => playerDelegate.getProductsRes(products);
@@ -65,23 +65,6 @@ public partial class ComputeResponseListener
         playerDelegate.getClientResourceList(ClientResourceList, goodsID, activityID);
 
     public void getActivitySpList(LinkedList<ActivityPack> activitySpList) => playerDelegate.getActivitySpList(activitySpList);
-
-    public void getRecordsRes(LinkedList<RecordPack> records) => RecordDelegate.Instance.getRecordsRes(records);
-
-    /// <summary>Only a record that can be played is kept: the others are asked for anew.</summary>
-    public void downloadRecordRes(long recID, byte[]? context)
-    {
-        if (context == null)
-        {
-            Record.refuse($"{recID} came empty");
-            return;
-        }
-
-        if (Record.replay(context))
-        {
-            ReplayFile.writeReplay(recID, context);
-        }
-    }
 
     private static void credit(PurchaseResultPack? result)
     {

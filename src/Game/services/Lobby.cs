@@ -23,6 +23,14 @@ public static class Lobby
     public static void Ask<T>(this Component asker, Request<T> request, Action done, bool quietly = false)
         where T : Request<T> => ask(asker, (T)request, _ => done(), quietly);
 
+    /// <summary>For a request whose answer changes the account: whoever shows that hears it by the account's events.</summary>
+    public static void Ask<T>(this Component asker, Request<T> request, bool quietly = false)
+        where T : Request<T> => ask(asker, (T)request, static _ => { }, quietly);
+
+    /// <summary>For a request that nobody waits for.</summary>
+    public static void Send<T>(Request<T> request)
+        where T : Request<T> => send((T)request);
+
     /// <summary>Answers in the server's place.</summary>
     public static void Tell(Message answer) => questions.Hear(answer);
 
@@ -32,5 +40,8 @@ public static class Lobby
 
     private static void ask<T>(Component asker, T request, Action<NetBeanKVMap> answered, bool quietly)
         where T : Request<T> =>
-        questions.Ask(new Question(asker, T.ID, request, () => CommandLayer.Instance.getNetRequestListener()?.send(request) ?? 0, answered), quietly);
+        questions.Ask(new Question(asker, T.ID, request, tag => send(request, tag), answered), quietly);
+
+    private static long send<T>(T request, long tag = 0)
+        where T : Request<T> => CommandLayer.Instance.getNetRequestListener()?.send(request, tag) ?? 0;
 }

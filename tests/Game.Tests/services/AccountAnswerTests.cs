@@ -23,22 +23,18 @@ public sealed class AccountAnswerTests : IDisposable
     [Fact]
     public void An_empty_list_raises_its_event_too()
     {
-        OstrelDelegate.OstrelMembers members = (_, _, _, _, _, _) => seen.Add("members");
         GoodsDelegate.BackpackGoods backpack = _ => seen.Add("backpack");
-        OstrelDelegate.Instance.ostrelMembers += members;
         GoodsDelegate.Instance.backpack += backpack;
         try
         {
-            answers.ostrelMemberList([], null, 0, 0, null, null, 0, 0);
             answers.backpack(null, []);
         }
         finally
         {
-            OstrelDelegate.Instance.ostrelMembers -= members;
             GoodsDelegate.Instance.backpack -= backpack;
         }
 
-        Assert.Equal(["members", "backpack"], seen);
+        Assert.Equal(["backpack"], seen);
     }
 
     [Theory]

@@ -11,9 +11,11 @@ internal static class CommandSender
 
     private static NetPerference perference => NetPerference.Instance;
 
+    /// <param name="request">The command.</param>
+    /// <param name="tag">That of an earlier try; 0 for a new command.</param>
     /// <returns>The tag that the answer will have.</returns>
-    public static long toService<T>(T request)
-        where T : Request<T> => queue(T.Info, request.toMap(), T.Info.Retries);
+    public static long toService<T>(T request, long tag = 0)
+        where T : Request<T> => queue(T.Info, request.toMap(), T.Info.Retries, tag);
 
     public static void toService<T>(T request, int retries)
         where T : Request<T> => queue(T.Info, request.toMap(), retries);
@@ -43,9 +45,9 @@ internal static class CommandSender
             SendCmdAndData.DefaultRetryIntervalMS);
     }
 
-    private static long queue(CommandInfo info, NetBeanKVMap map, int retries)
+    private static long queue(CommandInfo info, NetBeanKVMap map, int retries, long tag = 0)
     {
-        var etag = perference.etag(false);
+        var etag = tag == 0 ? perference.etag(false) : tag;
         map.setEtag(etag);
         var command = new SendCmdAndData { targetNode = AdminNodeID, gameID = GameName, cmdID = info.ID, kvMap = map, retryTimes = retries };
         NetGatewayRequest.Instance.addCmdToGateway(command, replaceRule(info));

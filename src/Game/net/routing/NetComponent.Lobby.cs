@@ -11,8 +11,6 @@ public partial class NetComponent
 
     public void QueryRaceRule(long playerID, int logicVersion) => send(new GetRaceRule(playerID, logicVersion, App.systemLanguage));
 
-    public void getMails(long playerID) => send(new GetMails(playerID, App.systemLanguage));
-
     public void getNovicePack(long playerID) => send(new GetNovicePack(playerID, m_clientVersion));
 
     public void getActivitySpList(long playerID, byte language) => send(new GetSpecialActivities(playerID, language, (byte)lastLoginType_));

@@ -92,7 +92,7 @@ public partial class NetComponent : RequestListener, LogicBehaviour
         netPerf_.tableID_ = 0;
     }
 
-    public long send<T>(T request) where T : Request<T> => CommandSender.toService(request);
+    public long send<T>(T request, long tag = 0) where T : Request<T> => CommandSender.toService(request, tag);
 
     public void cancelCmdResend(string gameID, int commandID)
     {

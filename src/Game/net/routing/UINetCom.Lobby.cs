@@ -23,14 +23,13 @@ public partial class UINetCom
         answer<GetLobbyTags.Answer>(answer => listener.getLobbyShowTagRes(answer.tags));
         asked<GetAchievements>();
         answer<CashAchievement.Answer>(answer => listener.cashAchievementRes(answer.diamonds, answer.achievement));
-        answer<GetSignInCalendar.Answer>(answer => listener.getSignInCalendarRes(
-            answer.signedDays, answer.year, answer.month, answer.day, answer.rewards, answer.vipLevel, answer.doubleDays));
+        asked<GetSignInCalendar>();
         answer<SignIn.Answer>(answer => listener.signInRes(answer.signedDays, answer.reward));
         asked<GetDailyTasks>();
         answer<CashDailyTask.Answer>(answer => listener.cashDailyTaskRewardRes(answer.tasks, answer.score, answer.spiritSouls, answer.diamonds));
 
-        answer<GetRecords.Answer>(answer => listener.getRecordsRes(answer.records));
-        answer<DownloadRecord.Answer>(answer => listener.downloadRecordRes(answer.recordID, answer.battle));
+        asked<GetRecords>();
+        asked<DownloadRecord>();
         answer<EndComputerBattle.Answer>(answer => listener.pvcShowDownRes(
             answer.addedExperience, answer.experience, answer.neededExperience, answer.level, answer.operationID));
         broadcast<JoinedPlayers.Broadcast>(joined => listener.joinedPlayers(joined.players));

@@ -11,7 +11,6 @@ public partial class UI_TolvManager
     public bool ActivityPondResponse;
     public bool ActivityBonusResponse;
     public bool ActivityGodResponse;
-    public bool isGetSignCal;
     public bool isBpGetGoods;
     public bool isBpSellGoods;
     public bool isGiftPackRes;

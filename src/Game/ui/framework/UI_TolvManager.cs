@@ -145,8 +145,6 @@ public partial class UI_TolvManager : Component
         Listen(() => ref MessageManager.Instance.ostrelMessage, OstrelMessage);
         Listen(() => ref UIDelegate.Instance.errorResponse, leavingRefused);
         Listen(() => ref MessageManager.Instance.ostrelInviteMessage, OstrelInviteMessage);
-        Listen(() => ref OstrelDelegate.Instance.agreeJoinOstrelResponse, agreeJoinOstrelRes);
-        Listen(() => ref PlayerDelegate.Instance.getSignInCalendarResponse, GetSignInCalendarResponse);
         Listen(() => ref PlayerDelegate.Instance.worldChartResponse, WorldChartResponse);
         Listen(() => ref PlayerDelegate.Instance.getClientResListResponse, getClientResList);
         Listen(() => ref PlayerDelegate.Instance.reportLogBroadcast, ReportLogBroadcast);

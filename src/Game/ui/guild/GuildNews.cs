@@ -13,9 +13,6 @@ internal sealed class GuildNews
     /// <summary>Who shows that somebody wants to join: 0 the lobby, 1 the guild's own screen.</summary>
     public byte shownAt;
 
-    /// <summary>The guild whose invitation the player has accepted.</summary>
-    public long acceptedGuild;
-
     /// <summary>The levels that he has celebrated.</summary>
     public int experience, fruit, growth;
 }

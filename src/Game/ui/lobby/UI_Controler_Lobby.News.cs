@@ -21,9 +21,9 @@ public partial class UI_Controler_Lobby
     /// <summary>Somebody has applied to the player's guild.</summary>
     public void LobbyGetOstrelApply()
     {
-        if (PlayerManager.Instance.group != null)
+        if (PlayerManager.Instance.group is { } guild)
         {
-            OstrelAction.Instance.getApplications(1);
+            this.Ask(new GetGuildApplications(Lobby.Me, guild.id_, 1), Applications, quietly: true);
         }
     }
 
@@ -31,9 +31,7 @@ public partial class UI_Controler_Lobby
     {
         var hub = UI_TolvManager._instance;
         Listen(() => ref hub.allGood, BackpackGoods);
-        Listen(() => ref OstrelDelegate.Instance.applications, Applications);
         Listen(() => ref MessageManager.Instance.newMail, NewMail);
-        Listen(() => ref PlayerDelegate.Instance.getMailsResponse, getMailsRes);
         Listen(() => ref PlayerDelegate.Instance.showLobbyTagResponse, ShowLobbyTagResponse);
         Listen(() => ref hub.notifyLobbyUpdateActivity, NotifyLobbyUpdateActivity);
         Listen(() => ref PlayerDelegate.Instance.getClientI18nGoodListResponse, GetClientI18nGoodListResponse);
@@ -98,9 +96,9 @@ public partial class UI_Controler_Lobby
         bottom.HeroWearRedDotGo.Active = waits != null;
     }
 
-    private void Applications(LinkedList<ApplicationPack> applications, PagePack page)
+    private void Applications(GetGuildApplications.Answer answer)
     {
-        if (applications is not { Count: > 0 })
+        if (answer.applications is not { Count: > 0 })
         {
             bottom.OstrelRedDotGo.Active = false;
         }
@@ -113,8 +111,6 @@ public partial class UI_Controler_Lobby
     private void NewMail()
     {
         top.MailRedDotGo.Active = false;
-        PlayerAction.Instance.getMails();
+        this.Ask(new GetMails(Lobby.Me, App.systemLanguage), answer => top.MailRedDotGo.Active |= answer.mails?.Any(static mail => mail.readed_ == 0) == true, quietly: true);
     }
-
-    private void getMailsRes(LinkedList<MailPack>? mails) => top.MailRedDotGo.Active |= mails?.Any(static mail => mail.readed_ == 0) == true;
 }

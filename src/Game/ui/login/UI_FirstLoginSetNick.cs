@@ -76,10 +76,7 @@ public class UI_FirstLoginSetNick : UI_Window
         NoUILobby.instance?.Welcome();
         if (UIManager.novicePacksStateInLogin)
         {
-            var hub = UI_TolvManager._instance;
-            hub.isGetSignCal = false;
-            hub.BeginRotate();
-            PlayerAction.Instance.getSignInCalendar();
+            UI_TolvManager._instance.EnterLobby();
         }
     }
 

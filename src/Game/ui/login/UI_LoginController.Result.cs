@@ -47,11 +47,8 @@ public partial class UI_LoginController
     /// <summary>The answer decides whether the day's gift comes before the lobby.</summary>
     private void CurrDayFirstLoginShowUI(string account)
     {
-        var hub = UI_TolvManager._instance;
         SaveAccountInfo(account);
-        hub.isGetSignCal = false;
-        hub.BeginRotate();
-        PlayerAction.Instance.getSignInCalendar();
+        UI_TolvManager._instance.EnterLobby();
     }
 
     private bool CheckServerResultOK(int code)

@@ -9,8 +9,10 @@ public sealed partial class CommandLayer
     public interface RequestListener : OpListener
     {
         /// <summary>Puts a command for the lobby's server on its way.</summary>
+        /// <param name="request">The command.</param>
+        /// <param name="tag">That of the first try, by which the server knows what it has done already; 0 for a new command.</param>
         /// <returns>The tag that its answer will have; 0 when nothing was sent.</returns>
-        long send<T>(T request) where T : Request<T> => 0;
+        long send<T>(T request, long tag = 0) where T : Request<T> => 0;
 
         void guestLogin(LoginPack.LoginType loginType, LoginPack.DistributeType distributeType) { }
         void userLogin(LoginPack lp) { }
@@ -90,12 +92,6 @@ public sealed partial class CommandLayer
         void getNovicePack(long playerID) { }
         void sellGoods(long playerID, GoodsPack goodsPack) => send(new SellGoods(LogicTime.frameCount, playerID, goodsPack));
 
-        void cancelOstrel(long playerID, long ostrelID) => send(new DisbandGuild(playerID, ostrelID));
-        void ostrelMemberList(long playerID, long ostrelID, int pageNumber) => send(new GetGuildMembers(playerID, ostrelID, pageNumber));
-        void applicationList(long playerID, long ostrelID, int pageNumber) => send(new GetGuildApplications(playerID, ostrelID, pageNumber));
-        void agreeJoinOstrel(long playerID, long ostrelID, byte isAgreed, long inviterPlayerID) =>
-            send(new AnswerGuildInvitation(playerID, ostrelID, isAgreed, inviterPlayerID));
-
         void createTeam(long playerID, int ruleID, byte modeID, long ostrelID, long opID, byte isTrain) { }
         void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack? team, byte pos, long opID) { }
         void leaveTeam(long playerID, int ruleID, byte modelID, TeamGroupPack? team, long opID) =>
@@ -111,12 +107,9 @@ public sealed partial class CommandLayer
         void buyHero(long opseq, long playerID, byte collectType, string heroName) => send(new BuyHero(opseq, playerID, collectType, heroName));
         void getActivatedMonsters(long playerID) => send(new GetActivatedFighters(playerID));
         void QueryLobbyShowTag(long playerID) { }
-        void getSignInCalendar(long playerID) => send(new GetSignInCalendar(playerID));
-        void signIn(long playerID, byte curMonth, byte curDay) => send(new SignIn(playerID, curMonth, curDay));
 
         void getActivities(long playerID, byte language) => send(new GetActivities(playerID, language));
         void cashActivity(long playerID, int activityID, byte detailID) => send(new CashActivity(playerID, activityID, detailID));
-        void getMails(long playerID) { }
 
         void worldChart(byte type, ChartPack chart) => send(new SendChannelChat(type, chart));
         void teamChart(long playerID, TeamGroupPack teamGroup, byte type, byte[] context) =>
@@ -124,8 +117,6 @@ public sealed partial class CommandLayer
         void showDownChart(LinkedList<long> toWhoms, ChartPack chart) => send(new SendShowDownChat(toWhoms, chart));
 
         void saveRecord(long playerID, RecordPack recordPack, byte[] context) { }
-        void getRecords(long playerID, int ruleID, string? name, int page) { }
-        void downloadRecord(long playerID, long recordID) => send(new DownloadRecord(playerID, recordID));
 
         void pvcShowDown(long op, long playerID, int round, byte winOrLose, byte isForced) =>
             send(new EndComputerBattle(op, playerID, round, winOrLose, isForced));

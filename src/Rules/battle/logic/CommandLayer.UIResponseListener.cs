@@ -47,14 +47,10 @@ public sealed partial class CommandLayer
 
         void createOstrel(OstrelPack groupPack, OstrelMemberPack ostrelMemberPack, long diamond);
         void cancelOstrel();
-        void ostrelMemberList(LinkedList<OstrelMemberPack> groupMemberPacks, PagePack pagePack, long contribution, byte cashSalaryFlag,
-            RankOstrelInfoPack ostrelRank, OstrelPack ostrel, byte isNotMyOstrel, long weekDay);
-        void applicationList(LinkedList<ApplicationPack> groupApplyPacks, PagePack pagePack);
         void modifyOstrelBadge(OstrelPack groupPack, long diamonds);
         void modifyOstrel(OstrelPack groupPack);
-        void transferOstrelRes(OstrelPack groupPack, OstrelMemberPack memberPack);
+        void transferOstrelRes(OstrelPack? groupPack, OstrelMemberPack? memberPack);
         void leaveOstrel();
-        void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> members, OstrelPack? groupPack, OstrelMemberPack? ostrelMember);
 
         void setPlayerAvatarRes(long diamonds, string playerName, string imagePath);
         void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, LinkedList<GoodsPack> goodsPackList, int idlequantity,
@@ -63,8 +59,6 @@ public sealed partial class CommandLayer
         void getLobbyShowTagRes(LobbyPack lobbyshowTagPack);
         void getActivatedMonstersRes(LinkedList<string> monsterNames, LinkedList<short> ethnicIds);
         void cashAchievementRes(long diamands, AchievementPack achievement);
-        void getSignInCalendarRes(int signedFlag, short year, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks, short vipLevel,
-            byte[] doubleDays);
         void signInRes(int signedFlag, GoodsPack goodsPack);
         void cashDailyTaskRewardRes(LinkedList<DailyQuestPack> dailyTasks, int score, long spiritSoul, long diamond);
 
@@ -74,7 +68,6 @@ public sealed partial class CommandLayer
         void cashOstrelRewardRes(GoodsPack goodsPack, OstrelPack ostrel);
         void freshOstrelMonstersRes(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount);
 
-        void getMailsRes(LinkedList<MailPack> mails);
         void cashMailGoodsRes(LinkedList<GoodsPack> mailsGoods, LinkedList<GoodsPack> goodBaoXiang);
         void worldChartRes(LinkedList<MessagePack> messages, ChartPack? chartPack);
         void teamChartRes(long playerID, long teamGroupID, byte type, byte[] context);
@@ -95,8 +88,6 @@ public sealed partial class CommandLayer
         void chartRes(long playerID, byte contextType, byte[] context, byte toWhomType);
         void clientVersionCheckRes(string upgradeInfo);
         void joinedPlayers(LinkedList<long> player);
-        void getRecordsRes(LinkedList<RecordPack> records);
-        void downloadRecordRes(long recID, byte[] context);
         void pvcShowDownRes(int addExp, int exp, int expThr, short level, long op);
         void getGiftRes(LinkedList<GoodsPack> goods, int idlequantity, string giftName);
 

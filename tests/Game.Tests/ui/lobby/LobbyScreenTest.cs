@@ -32,7 +32,7 @@ public abstract class LobbyScreenTest : IDisposable
     private protected void reply<T>(Func<T, bool> question, Message answer = null)
         where T : Message
     {
-        var place = sent.calls.FindLastIndex(call => call is ("send", [T asked]) && question(asked));
+        var place = sent.calls.FindLastIndex(call => call is ("send", [T asked, ..]) && question(asked));
         var asked = (T)sent.calls[place].args[0];
         var map = answer?.toMap() ?? new NetBeanKVMap();
         map.setEtag(place + 1);
