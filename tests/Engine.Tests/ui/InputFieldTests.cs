@@ -46,6 +46,22 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void TabLeadsToTheNextFieldAndRoundAgain()
+    {
+        pane.Root.Add<Panel>();
+        var thing = pane.Area("Password", 0, 100, 300, 40).Object;
+        thing.Get<TouchArea>()!.ReleaseNow();
+        var next = thing.Add<InputField>();
+        next.Text = "old";
+        field.HasFocus = true;
+        Press(Key.Tab);
+        Type("new");
+        Assert.Equal(("", "new"), (field.Text, next.Text));
+        Press(Key.Tab);
+        Assert.True(field.HasFocus);
+    }
+
+    [Fact]
     public void SeveralLinesWrapAndAreReachedByTheArrows()
     {
         var thing = pane.Area("Letter", 0, 200, 100, 100).Object;
