@@ -37,7 +37,7 @@ public sealed partial class HostileClientTests
                 eve.Ask(new GetGateways(0));
                 return server.Host.Traffic.Take().Longest.TotalMilliseconds;
             });
-            Assert.True(best < 10, $"{type.Name} with {length} entries: {best:0.0} ms");
+            Assert.True(best < 5, $"{type.Name} with {length} entries: {best:0.0} ms");
         }
     }
 
@@ -56,8 +56,8 @@ public sealed partial class HostileClientTests
             refused += eve.Ask(SendBattleChat.ID, values, server.Host.Compute.ID).getErrorCode() == 0 ? 0 : 1;
         }
 
-        Assert.InRange(refused, 500, 900);
         Assert.Equal(0, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+        Assert.InRange(refused, 500, 900);
     }
 
     /// <summary>Each frame may be a million bytes long. Hundreds of links that only say so must not take room for it.</summary>
