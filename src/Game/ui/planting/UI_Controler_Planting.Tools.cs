@@ -74,7 +74,7 @@ public partial class UI_Controler_Planting
             {
                 GoodsAction.Instance.clearFarm(field.clno);
                 beginWait(FIELD_WAITING_LOGIC_TYPE.REMOVE);
-            });
+            }, "PlantingCtxRemove");
         }
 
         closeSelection();
@@ -190,7 +190,7 @@ public partial class UI_Controler_Planting
         }
 
         closeSelection();
-        UIManager.Ask(Texts.Get(noMore), static () => openShop(StonePage));
+        UIManager.Ask(Texts.Get(noMore), static () => openShop(StonePage), "DiamondLackToShop");
         return false;
     }
 
