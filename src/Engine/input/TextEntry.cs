@@ -23,7 +23,7 @@ public static class TextEntry
     public static string Composing { get; private set; } = "";
 
     public static void ReportText(string text) => reported.Add(new Typed(text, Key.None));
-    public static void ReportKey(Key key) => reported.Add(new Typed("", key));
+    public static void ReportKey(Key key) => reported.Add(new Typed("", key, Input.IsReportedHeld(Key.Control), Input.IsReportedHeld(Key.Shift)));
     public static void ReportComposing(string text) => Composing = text;
 
     /// <summary>Each piece belongs to one field, also when it leads on to another one.</summary>

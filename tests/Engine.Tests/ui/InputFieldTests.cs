@@ -81,6 +81,19 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void ASlowFrameKeepsWhichKeysWerePressedTogether()
+    {
+        field.HasFocus = true;
+        field.Text = "old name";
+        Input.ReportKey(Key.Control, true);
+        TextEntry.ReportKey(Key.A);
+        Input.ReportKey(Key.Control, false);
+        TextEntry.ReportKey(Key.A);
+        Type("new");
+        Assert.Equal("new", field.Text);
+    }
+
+    [Fact]
     public void OneLineIsWrittenCorrectedAndSentOnce()
     {
         field.Text = "by code";

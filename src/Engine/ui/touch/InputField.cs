@@ -161,17 +161,16 @@ public partial class InputField : TouchArea, ITouchListener
             }
             else
             {
-                Press(typed.Key);
+                Press(typed);
             }
         }
 
         Show();
     }
 
-    private void Press(Key key)
+    private void Press(Typed pressed)
     {
-        var command = Input.IsHeld(Key.Control);
-        var marks = Input.IsHeld(Key.Shift);
+        var (key, command, marks) = (pressed.Key, pressed.WithControl, pressed.WithShift);
         switch (key)
         {
             case Key.A when command:

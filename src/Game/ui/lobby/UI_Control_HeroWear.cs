@@ -56,6 +56,9 @@ public partial class UI_Control_HeroWear : UI_Window
     {
         currentHeroIndex = (currentHeroIndex + step + heroes_.Count) % heroes_.Count;
         effectTweenPosPlay.ShowUIEffect();
+
+        // It tells of the hero before.
+        EffectMessageGo.Object.Active = false;
         if (isEqiupHide)
         {
             LookAtHero();
@@ -179,6 +182,7 @@ public partial class UI_Control_HeroWear : UI_Window
         ContainerBuyHeroGo.Active = false;
         if (bought != null)
         {
+            Preferences.SetText(chosenHeroKey, bought.name);
             UI_TolvManager.ShowEffectContent("UsrAtlas_1", bought.name, Texts.Get(bought.name), 0, Texts.Get("HeroPurchaseTitle"));
         }
 

@@ -77,6 +77,9 @@ public sealed class HeroWearTests : LobbyScreenTest
             Assert.Equal([(byte)1, Other], sent.the("buyHero")[2..]);
             answers.buyHeroRes(0, 0, new HeroEquipmentPack { heroname_ = Other });
             Assert.False(part("Foot/Cost").Active);
+
+            // He stands in the camp from now on.
+            Assert.Equal(Other, Preferences.GetText(PlayerManager.myPlayer.playerID + HeroLobbyController.ChosenHero));
         }
     }
 
