@@ -9,10 +9,6 @@ public partial class ComputeResponseListener
         battle.postMsg(MsgDir.UI2Logic, MsgID.LoginOK, MsgLevel.CannotDiscard, true,
             myPlayer, equipments, ostrel, ostrelMember, errorCode, comPack, infoPack, myRaceTeamID);
 
-    public void accountKeyResult(int keyTryTimeLeft, string pwdDefault) => UIDelegate.Instance.showAccountKeyResult(keyTryTimeLeft, pwdDefault);
-
-    public void accountKeyVerifyResult(byte ret) => UIDelegate.Instance.showVerifyAccountKeyResult(ret);
-
     public void clientVersionCheckRes(string upgradeInfo) => UIDelegate.Instance.showUpdateWindow(false, upgradeInfo);
 
     public void messge(int messageType, object[] args) => MessageManager.Instance.showMessage(messageType, args);

@@ -33,9 +33,9 @@ public sealed class LobbyEntryTests : IDisposable
         (string answer, Action ask)[] way =
         [
             ("calendar", () => screen.Ask(new GetSignInCalendar(player), calendar => told.calls.Add(("calendar", [calendar.rewards])))),
-            ("backpack", () => net.backpack(player)),
-            ("getLobbyShowTagRes", () => net.QueryLobbyShowTag(player)),
-            ("getClientResList", () => net.getClientResList(player, 10, 0)),
+            ("backpack", () => screen.Ask(new GetBackpack(player))),
+            ("tags", () => screen.Ask(new GetLobbyTags(player, 1, 1), _ => told.calls.Add(("tags", [])))),
+            ("packages", () => screen.Ask(new GetClientPackages(player, 10, 0), _ => told.calls.Add(("packages", [])))),
             ("friends", () => screen.Ask(new GetFriends(player, 101), _ => told.calls.Add(("friends", [])))),
             ("chats", () => screen.Ask(new GetOfflineChats(player, 1), _ => told.calls.Add(("chats", [])))),
             ("letters", () => screen.Ask(new GetMails(player, 10), _ => told.calls.Add(("letters", [])))),
@@ -88,9 +88,9 @@ public sealed class LobbyEntryTests : IDisposable
         byte bind(string address)
         {
             told.calls.Clear();
-            ((RequestListener)client.Net).verifyAccountKey(address, Password);
-            hear("accountKeyVerifyResult");
-            return (byte)told.the("accountKeyVerifyResult")[0];
+            new SceneObject("screen").Add<Panel>().Ask(new VerifyAccountKey(address, Password), answer => told.calls.Add(("bound", [answer.result])));
+            hear("bound");
+            return (byte)told.the("bound")[0];
         }
     }
 

@@ -97,7 +97,6 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         WhenRefused(() => ask(1, null), ApplyForGuild.ID);
         AtEnd(static () =>
         {
-            UI_TolvManager.IfAny?.EndRotate();
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
         });
         showPrice();

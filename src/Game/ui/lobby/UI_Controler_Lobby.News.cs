@@ -32,9 +32,7 @@ public partial class UI_Controler_Lobby
         var hub = UI_TolvManager._instance;
         Listen(() => ref hub.allGood, BackpackGoods);
         Listen(() => ref MessageManager.Instance.newMail, NewMail);
-        Listen(() => ref PlayerDelegate.Instance.showLobbyTagResponse, ShowLobbyTagResponse);
         Listen(() => ref hub.notifyLobbyUpdateActivity, NotifyLobbyUpdateActivity);
-        Listen(() => ref PlayerDelegate.Instance.getClientI18nGoodListResponse, GetClientI18nGoodListResponse);
     }
 
     /// <summary>What the server said at the login runs over the lobby again and again, and stands in the queue once.</summary>
@@ -60,11 +58,10 @@ public partial class UI_Controler_Lobby
             return;
         }
 
-        GoodsAction.Instance.getGoods();
-        PlayerAction.Instance.QueryLobbyShowTag();
-        PlayerAction.Instance.getClientResList();
+        this.Ask(new GetBackpack(Lobby.Me), quietly: true);
+        this.Ask(new GetLobbyTags(Lobby.Me, App.Instance.logicVersion, Record.Version), answer => ShowLobbyTagResponse(answer.tags), quietly: true);
         var hub = UI_TolvManager._instance;
-        hub.IsGetSpecialActivitysResponse = false;
+        hub.AskForPackages();
         bottom.LabelUnLockHeroCount.Text = PlayerManager.Instance.heroEquipmentPacks.Count.ToString();
         bottom.BuildUpRedDotGo.Active = hub.RewardMonsterList.Count > 0
             || PlayerAction.Instance.getNextJinPoCollectSec() < 1 || PlayerAction.Instance.getNextDiamondsCollectSec() < 1;
