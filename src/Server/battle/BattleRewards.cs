@@ -58,7 +58,7 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
         var power = IsPractice(table) || !(isFought || seat.HasLeft) ? 0 : won ? rewards.PowerForWin : rewards.PowerForLoss;
         if (isFought || seat.HasLeft)
         {
-            players.CountBattle(seat.PlayerID, table.Rule, won, seat.HasLeft, power);
+            power = players.CountBattle(seat.PlayerID, table.Rule, won, seat.HasLeft, power);
         }
 
         var (now, gained) = players.AddExperience(seat.PlayerID, experience);
