@@ -8,6 +8,7 @@ public sealed record Options
                [--pictures DIR [--lines on]] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all] [--record FILE]
         battle --replay FILE [--compare FILE] [--pictures DIR] [--details on]
         battle --compare FILE --with FILE
+        battle --diary BATTLES,...
         battle --orders fighter:KIND,creep:KIND,food,lumber
         battle --run SCENARIO[:VALUE],... [--server HOST:PORT [--name NAME]]
         battle --server HOST:PORT [--name NAME] [--map 1v1|2v2|4v4] [--west SIDE] [--pace N] [--offline ROUND] [--seats N [--trouble on]]
@@ -22,6 +23,8 @@ public sealed record Options
           --with      the other kept run; at a server, --save names a folder that takes a run for each fight of the seat
           --record    keeps the battle as players keep theirs, once it is over
           --replay    plays such a record; against the kept run of its battle it names the first difference
+          --diary     players live through two weeks at a server of their own, with so many battles each day, "4,3" for four and three in turn:
+                      what they have in the evenings, and from where, when they do what the daily tasks ask and when they don't
           --orders    gives them at the beginning of a battle, and tells what each costs or why it fails
           --run       runs what stands in src/Game/pvc/scenarios, or any other TYPE.METHOD, in a battle that begins or at a server:
                       CreateMonsterTest:1_kulou, KingRec.test, NetTest
@@ -54,6 +57,7 @@ public sealed record Options
     public string? Replay { get; init; }
     public int Many { get; init; }
     public string? Weigh { get; init; }
+    public int[]? Diary { get; init; }
     public string? Orders { get; init; }
     public string? Run { get; init; }
     public string? Server { get; init; }
@@ -86,6 +90,7 @@ public sealed record Options
                 "--replay" => options with { Replay = value },
                 "--many" => options with { Many = Number(value) },
                 "--weigh" => options with { Weigh = value },
+                "--diary" => options with { Diary = [.. value.Split(',').Select(static battles => battles == "0" ? 0 : Number(battles))] },
                 "--orders" => options with { Orders = value },
                 "--run" => options with { Run = value },
                 "--server" => options with { Server = value },

@@ -69,6 +69,11 @@ public sealed class RobotTablePart : AssetPart
             shop.Fault(Source, nameof(robot.investedPercents), "", "between 1 and 100 for each level");
         }
 
+        if (robot.mostPercentOfOneKind < 1 || robot.fewOfOneKind < 1)
+        {
+            shop.Fault(Source, nameof(robot.mostPercentOfOneKind), "", "nobody could build anything");
+        }
+
         if (robot.kingHealthPercent is < 0 or > 100)
         {
             shop.Fault(Source, nameof(robot.kingHealthPercent), "", "between 0 and 100");

@@ -25,6 +25,10 @@ public class RobotData
     /// beat them.
     /// </summary>
     public int badDays;
+
+    /// <summary>An army has variety: no more than this share of it is of one kind, in percent. So many may always be.</summary>
+    public int mostPercentOfOneKind, fewOfOneKind;
+
     public string[] woodMonsters;
     public int[] averageLumbers;
     public int[] sendAverageLumbers;

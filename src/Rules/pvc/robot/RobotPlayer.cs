@@ -7,6 +7,9 @@ public static partial class OstrelDef
     {
         public long playerID;
         public byte position;
+
+        /// <summary>The seat in whose area the next fighter finds its place: another than the player's own only where he guards two lanes.</summary>
+        public byte lane;
         public ListIF<OstrelMonster> monsters;
         public OstrelInfo linfo = new();
 
@@ -34,7 +37,7 @@ public static partial class OstrelDef
         {
             enterMS = ltable.nowMS() + pos;
             playerID = p;
-            position = pos;
+            position = lane = pos;
             logicVersion = logicversion;
             ruleID = ruleid;
             difficultyLevel = ltable.isTutorial() ? dl : ltable.robotData.levelToday(dl, ltable.getTableID(), ruleid);

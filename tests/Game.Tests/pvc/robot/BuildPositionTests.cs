@@ -34,6 +34,34 @@ public sealed class BuildPositionTests
         Assert.True(taken.Count >= 45 && taken.Count % 9 == 0, taken.Count + " places");
     }
 
+    /// <summary>As strong in one as in the other, for as many creeps come on both.</summary>
+    [Theory]
+    [InlineData(1, OstrelDef.DifficultyLevel.Hard)]
+    [InlineData(7, OstrelDef.DifficultyLevel.Easy)]
+    public void Who_plays_two_against_two_guards_both_of_his_lanes(byte seat, OstrelDef.DifficultyLevel level)
+    {
+        var player = table.player(seat, level, OstrelTable.TwoAgainstTwo);
+        var (own, next) = (0, 0);
+        table.kind("giant").gold = 2 * table.kind("knight").gold;
+        for (var i = 0; i < 30; i++)
+        {
+            var kind = i == 0 ? "giant" : "knight";
+            var place = new OstrelDef.XAndZ();
+            Assert.True(search.compute(table, player, 0, false, false, false, false, null, place));
+            stand(player, place, table.kind(kind));
+            own += isIn(seat, place) ? 1 : 0;
+            next += isIn((byte)(seat + 1), place) ? 1 : 0;
+        }
+
+        Assert.Equal((15, 15), (own, next));
+
+        static bool isIn(byte lane, OstrelDef.XAndZ place)
+        {
+            var (from, to) = BuildPositionCompute.areaOf(lane, false);
+            return place.x > from.x && place.x < to.x && place.z >= from.z && place.z <= to.z;
+        }
+    }
+
     [Fact]
     public void A_fighter_that_serves_its_neighbours_stands_between_strong_ones()
     {
