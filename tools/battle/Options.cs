@@ -14,7 +14,8 @@ public sealed record Options
         battle --server HOST:PORT [--name NAME] [--map 1v1|2v2|4v4] [--west SIDE] [--pace N] [--offline ROUND] [--seats N [--trouble on]]
 
           SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
-                      plain:KIND: builds that fighter only
+                      plain:KIND: builds that fighter only;
+                      behind any of them +blood.gold or the like: its heroes wear that whole set
           --pictures  the field from above, every 10 seconds of battle
           --lines     on: the pictures show how units find their ways, and how fighters would cross their build areas
           --details   on: a line a side for every step: what stands, what leaked, how the king fares
@@ -106,7 +107,16 @@ public sealed record Options
         return options is { Map: "2v2", Server: null } ? throw new ArgumentException("two play against two at a server") : options;
     }
 
-    public static ComputerBattle.Side ToSide(string name) => name.Split(':', 2) switch
+    public static ComputerBattle.Side ToSide(string name) => name.Split('+', 2) switch
+    {
+        [var player, var worn] => worn.Split('.') is [var set, var grade]
+            && Enum.TryParse<Equipment.EquipmentType>(set, true, out var type) && Enum.TryParse<Equipment.EquipmentLevel>(grade, true, out var level)
+            ? ToPlayer(player) with { Equipment = type, Grade = level }
+            : throw new ArgumentException("no equipment is called " + worn),
+        _ => ToPlayer(name),
+    };
+
+    private static ComputerBattle.Side ToPlayer(string name) => name.Split(':', 2) switch
     {
         ["plain"] => ComputerBattle.Side.Plain,
         ["plain", var kind] => new ComputerBattle.Side(null, kind),
