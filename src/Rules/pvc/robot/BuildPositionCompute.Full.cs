@@ -16,12 +16,6 @@ public partial class BuildPositionCompute
             var fighter = p.monsters.get(i);
             var place = new OstrelDef.XAndZ();
             worldToLocal(p, referX, fighter.posX, fighter.posZ, place);
-            if (place.z < 0 || place.z > rows(p.ruleID) * MonsterSize)
-            {
-                // It guards the player's other lane.
-                continue;
-            }
-
             saveOccupied(place.x, place.z, fighter, occupied);
             if (xueshanfeihu && foxZ == -1 && fighter.basic.name == "1_xueshanfeihu")
             {

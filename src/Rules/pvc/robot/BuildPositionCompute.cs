@@ -27,23 +27,24 @@ public partial class BuildPositionCompute
         bool forHero, OstrelDef.XAndZ? preferI, OstrelDef.XAndZ result)
     {
         prepare(ltable, p);
-        return (p.difficultyLevel < OstrelDef.DifficultyLevel.Normal && computeSimple(ltable, p, preferPosition, result))
+        return (p.ruleID == OstrelTable.TwoAgainstTwo && computeCorner(p, preferPosition, result))
+            || (p.difficultyLevel < OstrelDef.DifficultyLevel.Normal && computeSimple(ltable, p, preferPosition, result))
             || compute_i(ltable, p, preferPosition, indentedPos, xueren, xueshanfeihu, forHero, preferI, result);
     }
 
     public void worldToLocal(OstrelDef.RobotPlayer p, int referX, int x, int z, OstrelDef.XAndZ result)
     {
-        var seat = p.lane - 1;
+        var seat = p.position - 1;
         result.x = referX != 0 ? p.XBorders[seat] - x + XWide : x - p.XBorders[seat];
-        result.z = p.lane % 2 == 1 ? p.ZBorders[seat] - z : z - p.ZBorders[seat];
+        result.z = p.position % 2 == 1 ? p.ZBorders[seat] - z : z - p.ZBorders[seat];
     }
 
     public void localToWorld(OstrelTableIF ltable, OstrelDef.RobotPlayer p, int referX, int localX, int localZ, OstrelDef.XAndZ result)
     {
         ltable.check(localX > 0 && localZ >= 0);
-        var seat = p.lane - 1;
+        var seat = p.position - 1;
         result.x = p.XBorders[seat] + (referX != 0 ? XWide - localX : localX);
-        result.z = p.lane % 2 == 1 ? p.ZBorders[seat] - localZ : p.ZBorders[seat] + localZ;
+        result.z = p.position % 2 == 1 ? p.ZBorders[seat] - localZ : p.ZBorders[seat] + localZ;
     }
 
     /// <summary>Where the robot takes a seat's build area to be: its least and greatest corner. The maps lay it out there.</summary>
@@ -78,22 +79,6 @@ public partial class BuildPositionCompute
         {
             p.referX.re = (int)(ltable.nowMS() % 2);
         }
-
-        p.lane = p.ruleID == OstrelTable.TwoAgainstTwo ? weakerLane(p) : p.position;
-    }
-
-    /// <summary>Who plays two against two guards the lane of the next seat, too, against as many creeps.</summary>
-    private static byte weakerLane(OstrelDef.RobotPlayer p)
-    {
-        var (from, to) = areaOf(p.position, false);
-        var ahead = 0;
-        for (var i = 0; i < p.monsters.count(); i++)
-        {
-            var fighter = p.monsters.get(i);
-            ahead += fighter.posZ >= from.z && fighter.posZ <= to.z ? fighter.basic.gold : -fighter.basic.gold;
-        }
-
-        return (byte)(ahead > 0 ? p.position + 1 : p.position);
     }
 
     /// <summary>The weaker players take a free cell of the first row that has one.</summary>

@@ -7,9 +7,6 @@ public static partial class OstrelDef
     {
         public long playerID;
         public byte position;
-
-        /// <summary>The seat in whose area the next fighter finds its place: another than the player's own only where he guards two lanes.</summary>
-        public byte lane;
         public ListIF<OstrelMonster> monsters;
         public OstrelInfo linfo = new();
 
@@ -37,7 +34,7 @@ public static partial class OstrelDef
         {
             enterMS = ltable.nowMS() + pos;
             playerID = p;
-            position = lane = pos;
+            position = pos;
             logicVersion = logicversion;
             ruleID = ruleid;
             difficultyLevel = ltable.isTutorial() ? dl : ltable.robotData.levelToday(dl, ltable.getTableID(), ruleid);

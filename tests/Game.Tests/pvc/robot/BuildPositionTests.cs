@@ -34,32 +34,32 @@ public sealed class BuildPositionTests
         Assert.True(taken.Count >= 45 && taken.Count % 9 == 0, taken.Count + " places");
     }
 
-    /// <summary>As strong in one as in the other, for as many creeps come on both.</summary>
     [Theory]
     [InlineData(1, OstrelDef.DifficultyLevel.Hard)]
+    [InlineData(3, OstrelDef.DifficultyLevel.Normal)]
+    [InlineData(5, OstrelDef.DifficultyLevel.Idiot)]
     [InlineData(7, OstrelDef.DifficultyLevel.Easy)]
-    public void Who_plays_two_against_two_guards_both_of_his_lanes(byte seat, OstrelDef.DifficultyLevel level)
+    public void Who_plays_two_against_two_stands_where_both_of_his_lanes_meet(byte seat, OstrelDef.DifficultyLevel level)
     {
         var player = table.player(seat, level, OstrelTable.TwoAgainstTwo);
-        var (own, next) = (0, 0);
-        table.kind("giant").gold = 2 * table.kind("knight").gold;
-        for (var i = 0; i < 30; i++)
+        var plan = MapPlan.read(isSmall: false).seatOf(seat);
+        BarrackLogic[] meeting = [plan.areas[1].toLogic(), plan.areas[2].toLogic()];
+        var taken = new List<OstrelDef.XAndZ>();
+        for (var i = 0; i < 57; i++)
         {
-            var kind = i == 0 ? "giant" : "knight";
             var place = new OstrelDef.XAndZ();
-            Assert.True(search.compute(table, player, 0, false, false, false, false, null, place));
-            stand(player, place, table.kind(kind));
-            own += isIn(seat, place) ? 1 : 0;
-            next += isIn((byte)(seat + 1), place) ? 1 : 0;
+            Assert.True(search.compute(table, player, (byte)(i % 4), false, false, false, false, null, place));
+            Assert.Contains(meeting, area => area.isInside(place.x, place.z));
+            Assert.DoesNotContain(taken, other => Math.Abs(other.x - place.x) < Size && Math.Abs(other.z - place.z) < Size);
+            taken.Add(place);
+            stand(player, place, table.kind("knight"));
         }
 
-        Assert.Equal((15, 15), (own, next));
-
-        static bool isIn(byte lane, OstrelDef.XAndZ place)
-        {
-            var (from, to) = BuildPositionCompute.areaOf(lane, false);
-            return place.x > from.x && place.x < to.x && place.z >= from.z && place.z <= to.z;
-        }
+        // Then his own lane fills.
+        var (from, to) = BuildPositionCompute.areaOf(seat, false);
+        var next = new OstrelDef.XAndZ();
+        Assert.True(search.compute(table, player, 0, false, false, false, false, null, next));
+        Assert.InRange(next.z, from.z, to.z);
     }
 
     [Fact]
