@@ -5,7 +5,7 @@ public sealed record Options
 {
     public const string Usage = """
         battle [--map 1v1|4v4] [--seed N] [--rounds N] [--west SIDE] [--east SIDE]
-               [--pictures DIR [--lines on]] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all] [--record FILE]
+               [--pictures DIR [--lines on]] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|race:N|all] [--record FILE]
         battle --replay FILE [--compare FILE] [--pictures DIR] [--details on]
         battle --compare FILE --with FILE
         battle --diary BATTLES,...
@@ -33,7 +33,7 @@ public sealed record Options
           --many      plays N seeds from both sides, or 2N when both are equal, and tells how the battles went
           --weigh     what a fighter is worth for its gold, "all" for every final form: how much more of its strength an army
                       keeps against waves and against another army, in percent, with a third of its gold in that kind;
-                      "gold" is an army that is a tenth dearer
+                      "gold" is an army that is a tenth dearer, "race:1" one of nothing but that race's final forms
           --pace      plays so many times as fast as people do; all seats of a battle need the same, and their server, too
           --server    takes a seat in the next battle there, under that name; a certificate's fingerprint may follow
                       after a blank
