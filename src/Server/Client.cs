@@ -13,7 +13,7 @@ public sealed class Client
 
     private readonly Dictionary<(int CommandID, long Etag), (byte[]? Content, bool IsLasting)> answers = [];
     private readonly Queue<((int CommandID, long Etag) Key, DateTime Since)> order = new();
-    private readonly Queue<(int CommandID, long Etag)> lasting = new();
+    private readonly Queue<((int CommandID, long Etag) Key, DateTime Since)> lasting = new();
     private int answerBytes;
 
     private readonly GameServer server;
@@ -40,6 +40,8 @@ public sealed class Client
     public bool IsHere => Link?.IsOpen == true;
 
     internal DateTime LastSeen { get; set; }
+
+    internal Loudness Loudness { get; } = new();
 
     /// <summary>The link that last brought a command: the client surely listens there.</summary>
     internal Link? Link { get; set; }
@@ -87,10 +89,10 @@ public sealed class Client
         order.Enqueue(((commandID, etag), now));
         while (order.Count > 1 && (order.Count > MostAnswers || answerBytes > MostAnswerBytes || now - order.Peek().Since > answerMemory))
         {
-            var (old, _) = order.Dequeue();
+            var (old, since) = order.Dequeue();
             if (answers[old].IsLasting)
             {
-                lasting.Enqueue(old);
+                lasting.Enqueue((old, since));
             }
             else
             {
@@ -98,9 +100,9 @@ public sealed class Client
             }
         }
 
-        while (lasting.Count > MostAnswers || (answerBytes > MostAnswerBytes && lasting.Count > 0))
+        while (lasting.Count > 0 && (lasting.Count > MostAnswers || answerBytes > MostAnswerBytes || now - lasting.Peek().Since > Sessions.AnswerMemory))
         {
-            Forget(lasting.Dequeue());
+            Forget(lasting.Dequeue().Key);
         }
 
         return false;

@@ -102,7 +102,7 @@ public sealed class Seat(Options options, TextWriter output)
                 output.WriteLine("online");
             }
 
-            due += TimeSpan.FromSeconds(1) / (FrameManager.kFixedFrameCount * options.Pace);
+            due += TimeSpan.FromSeconds(1 + KingBattle.Instance.takePause()) / (FrameManager.kFixedFrameCount * options.Pace);
             var early = due - watch.Elapsed;
             if (early > TimeSpan.Zero)
             {

@@ -88,6 +88,12 @@ public sealed class LogicThread
                 }
             }
 
+            if (KingBattle.Instance.takePause() is > 0 and var frames)
+            {
+                Thread.Sleep(frames * 1000 / FrameManager.adjustedFrameCount);
+                wasHeld = true;
+            }
+
             if (toStop_)
             {
                 return;

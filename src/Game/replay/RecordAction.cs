@@ -1,18 +1,12 @@
 namespace Ostrel.Game;
 
-/// <summary>Asks for the battles that the servers keep. Lists come as an event of <see cref="RecordDelegate"/>.</summary>
-public class RecordAction
+/// <summary>Plays the battles that the servers keep.</summary>
+public static class RecordAction
 {
-    private static RecordAction? ins_;
-
-    public static RecordAction Instance => ins_ ??= new RecordAction();
-
-    /// <param name="recName">Only records of players with this name; none for all.</param>
-    public void getRecords(int ruleID, string? recName, int page) =>
-        CommandLayer.Instance.getRequestListener()?.getRecords(PlayerManager.myPlayer.playerID, ruleID, recName, page);
-
     /// <summary>Plays a record, after its download unless it is kept on the device.</summary>
-    public void downloadRecord(long recID)
+    /// <param name="asker">Where it was chosen. Who has left there meanwhile doesn't want to see it any more.</param>
+    /// <param name="recID">Which one.</param>
+    public static void downloadRecord(Component asker, long recID)
     {
         if (ReplayFile.readReplay(recID) is { } kept)
         {
@@ -27,7 +21,20 @@ public class RecordAction
         }
         else
         {
-            CommandLayer.Instance.getRequestListener()?.downloadRecord(PlayerManager.myPlayer.playerID, recID);
+            asker.Ask(new DownloadRecord(Lobby.Me, recID), answer => downloadRecordRes(recID, answer.battle));
+        }
+    }
+
+    /// <summary>Only a record that can be played is kept: the others are asked for anew.</summary>
+    private static void downloadRecordRes(long recID, byte[]? battle)
+    {
+        if (battle == null)
+        {
+            Record.refuse($"{recID} came empty");
+        }
+        else if (Record.replay(battle))
+        {
+            ReplayFile.writeReplay(recID, battle);
         }
     }
 }

@@ -9,15 +9,9 @@ public partial class ComputeResponseListener
         battle.postMsg(MsgDir.UI2Logic, MsgID.LoginOK, MsgLevel.CannotDiscard, true,
             myPlayer, equipments, ostrel, ostrelMember, errorCode, comPack, infoPack, myRaceTeamID);
 
-    public void accountKeyResult(int keyTryTimeLeft, string pwdDefault) => UIDelegate.Instance.showAccountKeyResult(keyTryTimeLeft, pwdDefault);
-
-    public void accountKeyVerifyResult(byte ret) => UIDelegate.Instance.showVerifyAccountKeyResult(ret);
-
     public void clientVersionCheckRes(string upgradeInfo) => UIDelegate.Instance.showUpdateWindow(false, upgradeInfo);
 
     public void messge(int messageType, object[] args) => MessageManager.Instance.showMessage(messageType, args);
-
-    public void getMailsRes(LinkedList<MailPack> mails) => playerDelegate.getMailsRes(mails);
 
     public void worldChartRes(LinkedList<MessagePack> messages, ChartPack? chartPack)
     {

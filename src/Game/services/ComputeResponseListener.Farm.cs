@@ -3,20 +3,15 @@ namespace Ostrel.Game;
 /// <summary>The farm.</summary>
 public partial class ComputeResponseListener
 {
-    public void farmList(LinkedList<FarmPack> farms)
-    {
-        account.intFarms(farms);
-        goodsDelegate.showFarm();
-    }
+    public void farmList(LinkedList<FarmPack> farms) => account.intFarms(farms);
 
-    /// <summary>The field's new record goes to the screen only; the account learns it with the next list.</summary>
-    public void plant(FarmPack farm, int seedID, int quantity, int idleQuantity)
+    /// <summary>The field itself the account learns with the next list.</summary>
+    public void plant(int seedID, int quantity, int idleQuantity)
     {
-        if (isThere(farm) && arePlausible(quantity, idleQuantity))
+        if (arePlausible(quantity, idleQuantity))
         {
             account.changeGoods(Goods.GoodsType.Seed, seedID, quantity);
             account.setIdleQuantity(idleQuantity);
-            goodsDelegate.showDoFarmResult(farm, GoodsAction.DoFarmType.Plant, null);
         }
     }
 
@@ -27,7 +22,6 @@ public partial class ComputeResponseListener
             takeFruits(hrPacks);
             account.changeFarm(farmPack);
             account.setIdleQuantity(idleQuantity);
-            goodsDelegate.showDoFarmResult(farmPack, GoodsAction.DoFarmType.Harvest, hrPacks);
         }
     }
 
@@ -36,7 +30,6 @@ public partial class ComputeResponseListener
         if (isThere(farmPack))
         {
             account.changeFarm(farmPack);
-            goodsDelegate.showDoFarmResult(farmPack, GoodsAction.DoFarmType.Clear, null);
         }
     }
 
@@ -46,7 +39,6 @@ public partial class ComputeResponseListener
         {
             PlayerManager.myPlayer.diamonds = diamond;
             account.changeFarm(farmPack);
-            goodsDelegate.showDoFarmResult(farmPack, GoodsAction.DoFarmType.DigUp, null);
         }
     }
 
@@ -65,17 +57,15 @@ public partial class ComputeResponseListener
 
         PlayerManager.myPlayer.diamonds = diamondQuantity;
         account.changeFarm(farmPack);
-        goodsDelegate.showDoFarmResult(farmPack, GoodsAction.DoFarmType.Unlock, null);
     }
 
     /// <summary>The field is another player's.</summary>
-    public void stealFruit(FarmPack farmPack, LinkedList<HarvestResultPack>? hrPacks, int idleQuantity)
+    public void stealFruit(LinkedList<HarvestResultPack>? hrPacks, int idleQuantity)
     {
-        if (hrPacks != null && isThere(farmPack) && arePlausible(idleQuantity))
+        if (hrPacks != null && arePlausible(idleQuantity))
         {
             takeFruits(hrPacks);
             account.setIdleQuantity(idleQuantity);
-            goodsDelegate.showDoFarmResult(farmPack, GoodsAction.DoFarmType.Steal, null);
         }
     }
 
@@ -85,7 +75,6 @@ public partial class ComputeResponseListener
         {
             account.changeGoods(Goods.GoodsType.Prop, propID, fertilizerQuantity);
             account.changeFarm(farmPack);
-            goodsDelegate.showDoFarmResult(farmPack, GoodsAction.DoFarmType.SpeedUp, null);
         }
     }
 

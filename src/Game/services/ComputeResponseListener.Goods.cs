@@ -82,7 +82,6 @@ public partial class ComputeResponseListener
         }
 
         account.setIdleQuantity(idleQuantity);
-        goodsDelegate.showHeroEquipment(GoodsAction.DoHeroEquipmentType.PutOn);
     }
 
     public void takeoffEquipment(HeroEquipmentPack? heroEquipment, int equipmentID, int newQuantity, int idleQuantity)
@@ -95,7 +94,6 @@ public partial class ComputeResponseListener
         account.changeHeroEquipments(heroEquipment);
         account.changeGoods(Goods.GoodsType.Equipment, equipmentID, newQuantity);
         account.setIdleQuantity(idleQuantity);
-        goodsDelegate.showHeroEquipment(GoodsAction.DoHeroEquipmentType.TakeOff);
     }
 
     public void strengthenSlot(SlotPack slot, int stoneID, int stoneQuantity, int idleQuantity)
@@ -110,11 +108,7 @@ public partial class ComputeResponseListener
         account.setIdleQuantity(idleQuantity);
     }
 
-    public void heroEquipmentList(LinkedList<HeroEquipmentPack> heroEquipments)
-    {
-        account.initHeroEquipments(heroEquipments);
-        goodsDelegate.showHeroEquipments(heroEquipments);
-    }
+    public void heroEquipmentList(LinkedList<HeroEquipmentPack> heroEquipments) => account.initHeroEquipments(heroEquipments);
 
     public void buyProp(Goods.GoodsType goodsType, int id, int quantity, int idleQuantity, long diamond, byte[] crypt, long spiritSoul, byte[] playerCrypt)
     {
@@ -147,7 +141,7 @@ public partial class ComputeResponseListener
 
         account.setTreeTryMonsters(freetrymonsters);
         PlayerManager.myPlayer.isGetNovicePacks = 1;
-        goodsDelegate.showNovicePacks([.. goodsPacks.Select(pack => new Goods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.addedquantity_))]);
+        goodsDelegate.showNovicePacks([.. goodsPacks.Select(Goods.ofReward)]);
     }
 
     public void getGiftRes(LinkedList<GoodsPack>? goods, int idlequantity, string giftName)
@@ -161,13 +155,11 @@ public partial class ComputeResponseListener
         goodsDelegate.getDiftRes(goods, giftName);
     }
 
-    /// <summary>The screen compares the spirit souls before and after, so it hears of the sale first.</summary>
     public void sellGoodsRes(GoodsPack? goodsPack, GoodsPack? spritPack)
     {
         if (goodsPack != null)
         {
             account.changeGoods((Goods.GoodsType)goodsPack.type_, goodsPack.id_, (int)goodsPack.quantity_);
-            goodsDelegate.sellGoodsRes(goodsPack, spritPack);
         }
 
         if (spritPack != null)

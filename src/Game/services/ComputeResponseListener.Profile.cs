@@ -10,19 +10,13 @@ public partial class ComputeResponseListener
         me.diamonds = diamonds;
         me.playerName = string.IsNullOrEmpty(playerName) ? me.playerName : playerName;
         me.avatarName = string.IsNullOrEmpty(imagePath) ? me.avatarName : imagePath;
-        playerDelegate.showPlayerAvatar(diamonds);
     }
 
-    /// <summary>The backpack learns of the goods with its next list; here they are only shown, as many as were drawn.</summary>
-    public void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, LinkedList<GoodsPack> goodsPackList, int idlequantity,
-        int nextJinPoCollectTime, int nextDiamondsCollectTime, byte leftCount, byte tenLeftCount, byte[] playerCrypt)
+    /// <summary>The backpack learns of the goods with its next list.</summary>
+    public void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, int idlequantity, int nextJinPoCollectTime,
+        int nextDiamondsCollectTime, byte leftCount, byte tenLeftCount, byte[] playerCrypt)
     {
-        var fighter = string.IsNullOrEmpty(monsterName) ? null : gameData.getMonsterBasic(monsterName);
         account.setCollectedMonster(monsterName);
-        List<Goods>? goods = goodsPackList is { Count: > 0 }
-            ? [.. goodsPackList.Select(pack => new Goods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.addedquantity_))]
-            : null;
-
         var me = PlayerManager.myPlayer;
         var now = DateTime.Now;
         me.nextJinPoCollectTime = now.AddSeconds(nextJinPoCollectTime);
@@ -33,7 +27,6 @@ public partial class ComputeResponseListener
         me.jinPo = leftSpiritsouls;
         me.playerCrypt = playerCrypt;
         account.setIdleQuantity(idlequantity);
-        playerDelegate.showCollectMonster(fighter, goods, leftCount, tenLeftCount);
     }
 
     public void buyHeroRes(long leftSpiritsouls, long leftDiamonds, HeroEquipmentPack? heroEquipmentPack)
@@ -54,7 +47,6 @@ public partial class ComputeResponseListener
     {
         account.setCollectedMonsters(monsterNames);
         account.changeFreeEthnicIds(ethnicIds);
-        playerDelegate.showGetActivatedMonsters(monsterNames, account.freeEthnicIds, ethnicIds);
     }
 
     public void refreshPlayerRes(PlayerInfoPack? playerInfo, byte[] playerCrypt)
@@ -85,16 +77,10 @@ public partial class ComputeResponseListener
         account.setPlayerInfoPack(playerInfo);
     }
 
-    public void appShareRes(long myDiamond, string url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax, byte loginWeekMax,
-        short playPower, byte playLevel, byte playSendDiamond)
-    {
-        PlayerManager.myPlayer.diamonds = myDiamond;
-        screens.OnAppShareRes(myDiamond, url, todayDiamond, totalDiamond, loginSendDiamond, loginDayMax, loginWeekMax, playPower, playLevel, playSendDiamond);
-    }
+    public void appShareRes(long myDiamond) => PlayerManager.myPlayer.diamonds = myDiamond;
 
     public void varifyRealNameRes(byte result, string idCard, string realName)
     {
-        playerDelegate.varifyRealNameRes(result);
         if (result == 0)
         {
             PlayerManager.myPlayer.myInfo = new MyInfo { idCard = idCard, realName = realName };
@@ -113,18 +99,7 @@ public partial class ComputeResponseListener
         }
     }
 
-    public void getLobbyShowTagRes(LobbyPack? lobbyshowTagPack)
-    {
-        if (lobbyshowTagPack != null)
-        {
-            playerDelegate.showLobbyTag(lobbyshowTagPack);
-        }
-    }
-
     public void cashAchievementRes(long diamands, AchievementPack achievement) => PlayerManager.myPlayer.diamonds = diamands;
-
-    public void getSignInCalendarRes(int signedFlag, short year, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks, short vipLevel,
-        byte[] doubleDays) => playerDelegate.showSignInCalendar(signedFlag, year, curMonth, curDay, goodsPacks, vipLevel, doubleDays);
 
     public void signInRes(int signedFlag, GoodsPack goodsPack)
     {

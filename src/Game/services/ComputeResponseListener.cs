@@ -7,7 +7,6 @@ namespace Ostrel.Game;
 public partial class ComputeResponseListener : TableAnswers, ResponseListener, UIResponseListener
 {
     private readonly PlayerDelegate playerDelegate = PlayerDelegate.Instance;
-    private readonly OstrelDelegate ostrelDelegate = OstrelDelegate.Instance;
     private readonly FriendDelegate friendDelegate = FriendDelegate.Instance;
 
     /// <summary>The step in which a team-mate's wood monster was last announced.</summary>

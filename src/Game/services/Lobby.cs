@@ -23,14 +23,38 @@ public static class Lobby
     public static void Ask<T>(this Component asker, Request<T> request, Action done, bool quietly = false)
         where T : Request<T> => ask(asker, (T)request, _ => done(), quietly);
 
+    /// <summary>For a request whose answer changes the account: whoever shows that hears it by the account's events.</summary>
+    public static void Ask<T>(this Component asker, Request<T> request, bool quietly = false)
+        where T : Request<T> => ask(asker, (T)request, static _ => { }, quietly);
+
+    /// <summary>Logs in. The answer sets the account up first; <see cref="UIDelegate.loginOK_"/> tells when that is done, or why it isn't.</summary>
+    public static void LogIn(this Component asker, LoginPack account) => questions.Ask(
+        new Question(asker, Login.ID, new Login(account), _ => CommandLayer.Instance.getNetRequestListener()?.userLogin(account) ?? 0, static _ => { }));
+
+    /// <summary>Has a one-time code sent to an address.</summary>
+    /// <param name="asker">Who waits.</param>
+    /// <param name="address">Of a phone or a letterbox.</param>
+    /// <param name="isNew">For somebody who has no account there yet.</param>
+    /// <param name="answered">Hears how many codes are left.</param>
+    public static void AskForCode(this Component asker, string address, bool isNew, Action<GetAccountKey.Answer> answered) =>
+        asker.Ask(new GetAccountKey(address, 1, Device.UniqueId, (byte)(isNew ? 0 : 1), App.systemLanguage, NetComponent.utcHours()), answered);
+
+    /// <summary>For a request that nobody waits for.</summary>
+    public static void Send<T>(Request<T> request)
+        where T : Request<T> => send((T)request);
+
     /// <summary>Answers in the server's place.</summary>
     public static void Tell(Message answer) => questions.Hear(answer);
 
     internal static void Hear(RcvCmdAndData answer) => questions.Hear(answer);
 
-    internal static bool AskAgain() => questions.AskAgain();
+    /// <summary>The player has read that answers are missing.</summary>
+    internal static void AskAgain() => questions.AskAgain();
 
     private static void ask<T>(Component asker, T request, Action<NetBeanKVMap> answered, bool quietly)
         where T : Request<T> =>
-        questions.Ask(new Question(asker, T.ID, request, () => CommandLayer.Instance.getNetRequestListener()?.send(request) ?? 0, answered), quietly);
+        questions.Ask(new Question(asker, T.ID, request, tag => send(request, tag), answered), quietly);
+
+    private static long send<T>(T request, long tag = 0)
+        where T : Request<T> => CommandLayer.Instance.getNetRequestListener()?.send(request, tag) ?? 0;
 }

@@ -1,20 +1,12 @@
 namespace Ostrel.Game;
 
-/// <summary>Requests of the lobby's marks, achievements, sign-in, tasks, mail and channels.</summary>
+/// <summary>What the player says in the lobby's channels.</summary>
 public partial class PlayerAction
 {
-    public void QueryLobbyShowTag() => listener?.QueryLobbyShowTag(playerID);
-
-    public void getSignInCalendar() => listener?.getSignInCalendar(playerID);
-
-    public void signIn(byte curMonth, byte curDay) => listener?.signIn(playerID, curMonth, curDay);
-
-    public void getMails() => listener?.getMails(playerID);
-
     /// <summary>Also goes out during battles against the computer and while a record plays.</summary>
     public void worldChart(byte type, string context, byte useProp, byte[]? audio)
     {
-        if (netListener is { } network && PlayerManager.myPlayer is { } me)
+        if (CommandLayer.Instance.getNetRequestListener() is { } network && PlayerManager.myPlayer is { } me)
         {
             network.worldChart(type, new ChartPack
             {

@@ -1,17 +1,13 @@
 namespace Ostrel.Game;
 
-/// <summary>Events of mail and of the talk in the lobby's channels.</summary>
+/// <summary>Events of the talk in the lobby's channels.</summary>
 public partial class PlayerDelegate
 {
-    public delegate void GetMailsResponse(LinkedList<MailPack> mails);
     public delegate void TrumpetUsedResponse(int count);
     public delegate void WorldChartResponse(MessagePack msg, ChartPack chartPack);
 
-    public GetMailsResponse? getMailsResponse;
     public TrumpetUsedResponse? trumpetUsedResponse;
     public WorldChartResponse? worldChartResponse;
-
-    public void getMailsRes(LinkedList<MailPack> mails) => getMailsResponse?.Invoke(mails);
 
     public void trumpetUsedRes(int count) => trumpetUsedResponse?.Invoke(count);
 

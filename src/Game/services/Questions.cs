@@ -1,11 +1,14 @@
 namespace Ostrel.Game;
 
 /// <summary>The questions of one login that have no answer yet. The sign of the wait stands for each until its own answer comes.</summary>
-internal sealed class Questions
+internal sealed class Questions : IDisposable
 {
     private readonly List<Question> open = [];
 
     private static WaitSign? sign => UI_TolvManager.IfAny?.wait;
+
+    /// <summary>Nobody answers any more.</summary>
+    public void Dispose() => open.ForEach(static question => sign?.End(question));
 
     public void Ask(Question question, bool quietly = false)
     {
@@ -26,19 +29,14 @@ internal sealed class Questions
         question.Send();
     }
 
-    /// <summary>The player has read that answers are missing.</summary>
-    /// <returns>False when none of them is one of these.</returns>
-    public bool AskAgain()
+    public void AskAgain()
     {
-        var late = open.FindAll(static question => question.IsLate);
-        foreach (var question in late)
+        foreach (var question in open.FindAll(static question => question.IsLate))
         {
             open.Remove(question);
             question.IsLate = false;
             Ask(question);
         }
-
-        return late.Count > 0;
     }
 
     /// <summary>Whoever asked the same hears the same.</summary>

@@ -15,11 +15,7 @@ public partial class UIDelegate
     public delegate void GameUpdate(bool isForce, string? url);
     public delegate void PvcShowDownResponse(int addExp, long op);
     public delegate void LoginOK(Player? player, int errorCode, PlayerLPack? plpack, long myRaceTeamID);
-    public delegate void AccountKeyResult(int keyTryTimeLeft, string pwdDefault);
-    public delegate void VerifyAccountKeyResult(byte ret);
     public delegate void ChartResponse(long playerID, byte contextType, byte[] context, byte toWhomType);
-    public delegate void AppShareRes(long myDiamond, string url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax,
-        byte loginWeekMax, short playPower, byte playLevel, byte playSendDiamond);
 
     /// <summary>A king falls, and the other one rejoices.</summary>
     private const float ReportDelaySeconds = 5.4f;
@@ -41,10 +37,7 @@ public partial class UIDelegate
     public GameUpdate? gameUpdate;
     public PvcShowDownResponse? pvcShowDownResponse;
     public LoginOK? loginOK_;
-    public AccountKeyResult? accountKeyResult_;
-    public VerifyAccountKeyResult? verifyAccountKeyResult_;
     public ChartResponse? charResponse;
-    public AppShareRes? appShareRes_;
 
     public static UIDelegate Instance => ins_ ??= new UIDelegate();
 
@@ -68,15 +61,7 @@ public partial class UIDelegate
 
     public void showLoginOK(Player? player, int errorCode, PlayerLPack? plpack, long myRaceTeamID) => loginOK_?.Invoke(player, errorCode, plpack, myRaceTeamID);
 
-    public void showAccountKeyResult(int keyTryTimeLeft, string pwdDefault) => accountKeyResult_?.Invoke(keyTryTimeLeft, pwdDefault);
-
-    public void showVerifyAccountKeyResult(byte ret) => verifyAccountKeyResult_?.Invoke(ret);
-
     public void showChart(long playerID, byte contextType, byte[] context, byte toWhomType) => charResponse?.Invoke(playerID, contextType, context, toWhomType);
-
-    public void OnAppShareRes(long myDiamond, string url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax, byte loginWeekMax,
-        short playPower, byte playLevel, byte playSendDiamond) =>
-        appShareRes_?.Invoke(myDiamond, url, todayDiamond, totalDiamond, loginSendDiamond, loginDayMax, loginWeekMax, playPower, playLevel, playSendDiamond);
 
     public void showMsg(object?[] args)
     {

@@ -9,10 +9,7 @@ public class UI_GuideExperienceMonster : UI_Window
     public void OnCloseEffectFinish()
     {
         UI_PrefabMgr.destroyWnd(WND.WND_GUIDEMONSEREXPERIENCE);
-        var hub = UI_TolvManager._instance;
-        hub.isGetSignCal = false;
-        PlayerAction.Instance.getSignInCalendar();
-        hub.BeginRotate();
+        UI_TolvManager._instance.EnterLobby();
     }
 
     protected override void OnStarted()

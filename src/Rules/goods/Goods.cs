@@ -44,6 +44,9 @@ public class Goods : IComparable<Goods>
         } ?? "";
     }
 
+    /// <summary>As much as a reward has brought. Its other quantity is what the account has now.</summary>
+    public static Goods ofReward(GoodsPack reward) => new((GoodsType)reward.type_, reward.id_, (int)reward.addedquantity_);
+
     /// <summary>Writing it sets type and level, and the position when the goods type is equipment already.</summary>
     public int id
     {

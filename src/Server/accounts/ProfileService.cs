@@ -50,8 +50,8 @@ internal sealed class ProfileService(Store store, Players players, Economy econo
             return new ChangeNameOrImage.Answer(holdings.Diamonds(player), name, "");
         }
 
-        var isMine = economy.HasFrame(players.Find(player).PurchasedDiamonds, change.image);
-        if (!isMine || change.image is not { Length: > 0 and <= MostImage } image || image.Any(c => !char.IsAsciiLetterOrDigit(c) && !ImageMarks.Contains(c)))
+        if (change.image is not { Length: > 0 and <= MostImage } image || image.Any(c => !char.IsAsciiLetterOrDigit(c) && !ImageMarks.Contains(c))
+            || !economy.HasFrame(players.Find(player).PurchasedDiamonds, image))
         {
             throw new Refusal();
         }

@@ -10,7 +10,7 @@ internal sealed class Sessions(GameServer server, Store store)
     public const string ServiceNode = "A00000";
 
     /// <summary>Clients stop asking again long before.</summary>
-    private const int AnswerSeconds = 3600;
+    public static readonly TimeSpan AnswerMemory = TimeSpan.FromHours(1);
     private const int SessionSeconds = 30 * Clock.DaySeconds;
     private const int ForgottenAtOnce = 100;
 
@@ -124,7 +124,7 @@ internal sealed class Sessions(GameServer server, Store store)
     /// <summary>A few at a time: an hour's answers of thousands would keep everybody waiting.</summary>
     public void ForgetOld()
     {
-        store.Change("DELETE FROM answer WHERE rowid IN (SELECT rowid FROM answer WHERE time < $1 LIMIT $2)", Clock.Seconds - AnswerSeconds, ForgottenAtOnce);
+        store.Change("DELETE FROM answer WHERE rowid IN (SELECT rowid FROM answer WHERE time < $1 LIMIT $2)", Clock.Seconds - (long)AnswerMemory.TotalSeconds, ForgottenAtOnce);
         store.Change("DELETE FROM session WHERE client IN (SELECT client FROM session WHERE since < $1 LIMIT $2)", Clock.Seconds - SessionSeconds, ForgottenAtOnce);
     }
 }

@@ -27,7 +27,7 @@ public sealed class PackageInLobbyTests : LobbyScreenTest
         var ann = server.Connect("ann");
         var offered = GetClientPackages.Answer.read(ann.Ask(new GetClientPackages(ann.PlayerID, 10, 0))).packages;
         open(UISTATE.LOBBY);
-        answers.getClientResList(offered);
+        tell(new GetClientPackages.Answer(offered));
         Assert.Null(icon);
         var asking = Scenes.All<UI_MessageBoxBtnHandler>().ToArray();
         Assert.Equal(questions, asking.Length);
@@ -35,12 +35,10 @@ public sealed class PackageInLobbyTests : LobbyScreenTest
         waitFor(static () => icon != null);
 
         // What it adds to the game's goods is asked for by its number, and then has a name everywhere.
-        waitFor(() => sent.names.Contains("getClientResourceList"));
-        var asked = sent.the("getClientResourceList");
-        var (goods, activity) = ((int)asked[3], (int)asked[4]);
-        var told = GetGoodsTexts.Answer.read(ann.Ask(new GetGoodsTexts(ann.PlayerID, 10, 5, goods, activity)));
-        answers.getClientResourceResList(told.texts, told.goodsID, told.activityID);
-        Assert.Equal("Festival Lantern", Texts.Get(new Goods(Goods.GoodsType.Prop, goods, 1).name + "selfName"));
+        waitFor(() => asked<GetGoodsTexts>().Length > 0);
+        var question = asked<GetGoodsTexts>().Single();
+        tell(GetGoodsTexts.Answer.read(ann.Ask(question with { playerID = ann.PlayerID, language = 10 })));
+        Assert.Equal("Festival Lantern", Texts.Get(new Goods(Goods.GoodsType.Prop, question.goodsID, 1).name + "selfName"));
 
         var line = new ChartPack { name_ = "Bob", objectid_ = offered.First.Value.id_, sendtime_ = 1 };
         answers.worldChartRes(new([new MessagePack { messagetype_ = RedPacket }]), line);

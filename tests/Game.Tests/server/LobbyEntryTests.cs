@@ -32,13 +32,13 @@ public sealed class LobbyEntryTests : IDisposable
         var screen = new SceneObject("screen").Add<Panel>();
         (string answer, Action ask)[] way =
         [
-            ("getSignInCalendarRes", () => net.getSignInCalendar(player)),
-            ("backpack", () => net.backpack(player)),
-            ("getLobbyShowTagRes", () => net.QueryLobbyShowTag(player)),
-            ("getClientResList", () => net.getClientResList(player, 10, 0)),
+            ("calendar", () => screen.Ask(new GetSignInCalendar(player), calendar => told.calls.Add(("calendar", [calendar.rewards])))),
+            ("backpack", () => screen.Ask(new GetBackpack(player))),
+            ("tags", () => screen.Ask(new GetLobbyTags(player, 1, 1), _ => told.calls.Add(("tags", [])))),
+            ("packages", () => screen.Ask(new GetClientPackages(player, 10, 0), _ => told.calls.Add(("packages", [])))),
             ("friends", () => screen.Ask(new GetFriends(player, 101), _ => told.calls.Add(("friends", [])))),
             ("chats", () => screen.Ask(new GetOfflineChats(player, 1), _ => told.calls.Add(("chats", [])))),
-            ("getMailsRes", () => net.getMails(player)),
+            ("letters", () => screen.Ask(new GetMails(player, 10), _ => told.calls.Add(("letters", [])))),
             ("refreshPlayerRes", () => net.refreshPlayer(player)),
         ];
         foreach (var (answer, ask) in way)
@@ -47,7 +47,7 @@ public sealed class LobbyEntryTests : IDisposable
             hear(answer);
         }
 
-        Assert.Equal(31, ((LinkedList<GoodsPack>)told.the("getSignInCalendarRes")[4]).Count);
+        Assert.Equal(31, ((LinkedList<GoodsPack>)told.the("calendar")[0]).Count);
         Assert.NotEmpty((LinkedList<GoodsPack>)told.the("backpack")[1]);
     }
 
@@ -55,7 +55,7 @@ public sealed class LobbyEntryTests : IDisposable
     public void What_an_earlier_session_still_asks_for_doesnt_disturb_a_login()
     {
         ((RequestListener)client.Net).refreshPlayer(200_500);
-        client.Net.getMails(200_500);
+        client.Net.send(new GetMails(200_500, 10));
         client.Net.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.UNKNOWN);
         hear("loginOK");
         Assert.Equal("loginOK", string.Join(" ", told.names));
@@ -88,9 +88,9 @@ public sealed class LobbyEntryTests : IDisposable
         byte bind(string address)
         {
             told.calls.Clear();
-            ((RequestListener)client.Net).verifyAccountKey(address, Password);
-            hear("accountKeyVerifyResult");
-            return (byte)told.the("accountKeyVerifyResult")[0];
+            new SceneObject("screen").Add<Panel>().Ask(new VerifyAccountKey(address, Password), answer => told.calls.Add(("bound", [answer.result])));
+            hear("bound");
+            return (byte)told.the("bound")[0];
         }
     }
 

@@ -42,6 +42,11 @@ public sealed class ServerHostTests : IDisposable
             Clock.Ahead = TimeSpan.FromMinutes(5);
             Assert.Equal(3, fertilizers(ann.NextTag()));
             Assert.Equal((3, 3L), (BuyGoods.Answer.read(ann.Ask(order, orderTag)).quantity, fertilizers(questionTag)));
+
+            // No client asks for so long, and an evening's purchases of thousands would fill the memory, too.
+            Clock.Ahead = TimeSpan.FromMinutes(70);
+            Assert.Equal(3, fertilizers(ann.NextTag()));
+            Assert.Equal(6, BuyGoods.Answer.read(ann.Ask(order, orderTag)).quantity);
         }
         finally
         {

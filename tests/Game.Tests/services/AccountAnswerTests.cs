@@ -23,22 +23,18 @@ public sealed class AccountAnswerTests : IDisposable
     [Fact]
     public void An_empty_list_raises_its_event_too()
     {
-        OstrelDelegate.OstrelMembers members = (_, _, _, _, _, _) => seen.Add("members");
         GoodsDelegate.BackpackGoods backpack = _ => seen.Add("backpack");
-        OstrelDelegate.Instance.ostrelMembers += members;
         GoodsDelegate.Instance.backpack += backpack;
         try
         {
-            answers.ostrelMemberList([], null, 0, 0, null, null, 0, 0);
             answers.backpack(null, []);
         }
         finally
         {
-            OstrelDelegate.Instance.ostrelMembers -= members;
             GoodsDelegate.Instance.backpack -= backpack;
         }
 
-        Assert.Equal(["members", "backpack"], seen);
+        Assert.Equal(["backpack"], seen);
     }
 
     [Theory]
@@ -70,7 +66,7 @@ public sealed class AccountAnswerTests : IDisposable
         me.diamonds = 7;
         answers.signInRes(1, goods(Goods.GoodsType.Coin, 1, 500));
         answers.signInRes(1, goods(Goods.GoodsType.Fruit, 65537, 4));
-        answers.collectMonsterRes(1, 500, "", new LinkedList<GoodsPack>([goods(Goods.GoodsType.Fruit, 65537, 9)]), 0, 60, 0, 1, 1, null);
+        answers.collectMonsterRes(1, 500, "", 0, 60, 0, 1, 1, null);
         Assert.Equal((500, 4), (me.diamonds, account.getGoods(Goods.GoodsType.Fruit, 65537).quantity));
         Assert.InRange(PlayerAction.Instance.getNextJinPoCollectSec(), 58, 60);
 

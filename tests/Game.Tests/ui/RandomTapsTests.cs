@@ -24,7 +24,7 @@ public sealed class RandomTapsTests : IDisposable
     public void The_game_shows_what_the_server_keeps(int seed)
     {
         makeRich();
-        GoodsAction.Instance.getGoods();
+        Lobby.Send(new GetBackpack(Lobby.Me));
         GameAtServer.Wait(() => shown() == kept());
 
         var random = new Random(seed);

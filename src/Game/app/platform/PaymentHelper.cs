@@ -16,7 +16,6 @@ public sealed class PaymentHelper : IDisposable
     {
         on_payment_handler_ = paymentHandler;
         PlatformSupporter.onPaymentEvent += onPaymentHandler;
-        PlayerDelegate.Instance.getSllPurchaseResultResponse += onGetSllPurchaseResultResponse;
     }
 
     private readonly record struct PendingReqeust(int errorCode, int platform, long orderID);
@@ -41,7 +40,6 @@ public sealed class PaymentHelper : IDisposable
     public void Dispose()
     {
         PlatformSupporter.onPaymentEvent -= onPaymentHandler;
-        PlayerDelegate.Instance.getSllPurchaseResultResponse -= onGetSllPurchaseResultResponse;
         helper_ = null;
     }
 
@@ -59,7 +57,8 @@ public sealed class PaymentHelper : IDisposable
         if (outcome.errorCode == (int)PaymentCodes.kPaymentDone)
         {
             Logger.Log($"send check purchase reqeust. platform={outcome.platform}, orderID={outcome.orderID}");
-            PlayerAction.Instance.getSllPurchaseResult(outcome.orderID, (byte)outcome.platform, 0);
+            UI_TolvManager._instance.Ask(
+                new GetPurchaseResult(Lobby.Me, outcome.orderID, (byte)outcome.platform), answer => GetSllPurchaseResultResponse(answer.orderID, answer.platformType), quietly: true);
         }
         else
         {
@@ -67,7 +66,7 @@ public sealed class PaymentHelper : IDisposable
         }
     }
 
-    private void onGetSllPurchaseResultResponse(long orderID, byte platformType)
+    private void GetSllPurchaseResultResponse(long orderID, byte platformType)
     {
         Logger.Log($"payment plugin done. errorCode={PaymentCodes.kPaymentDone}, orderID={orderID}");
         on_payment_handler_((int)PaymentCodes.kPaymentDone, platformType, orderID);

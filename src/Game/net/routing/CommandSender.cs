@@ -11,16 +11,15 @@ internal static class CommandSender
 
     private static NetPerference perference => NetPerference.Instance;
 
+    /// <param name="request">The command.</param>
+    /// <param name="tag">That of an earlier try; 0 for a new command.</param>
     /// <returns>The tag that the answer will have.</returns>
-    public static long toService<T>(T request)
-        where T : Request<T> => queue(T.Info, request.toMap(), T.Info.Retries);
-
-    public static void toService<T>(T request, int retries)
-        where T : Request<T> => queue(T.Info, request.toMap(), retries);
+    public static long toService<T>(T request, long tag = 0)
+        where T : Request<T> => queue(T.Info, request.toMap(), tag);
 
     /// <summary>Makes the request anew each time it is sent, for values that change meanwhile.</summary>
     public static void toServiceAnew<T>(Func<T> request)
-        where T : Request<T> => queue(T.Info, new NetBeanKVMap { _prepareCallback = map => request().write(map) }, T.Info.Retries);
+        where T : Request<T> => queue(T.Info, new NetBeanKVMap { _prepareCallback = map => request().write(map) });
 
     /// <param name="cancel">Asked before each repetition: true drops the command.</param>
     /// <param name="overwrite">Which queued commands this one replaces, where the catalogue's rule isn't enough.</param>
@@ -43,11 +42,11 @@ internal static class CommandSender
             SendCmdAndData.DefaultRetryIntervalMS);
     }
 
-    private static long queue(CommandInfo info, NetBeanKVMap map, int retries)
+    private static long queue(CommandInfo info, NetBeanKVMap map, long tag = 0)
     {
-        var etag = perference.etag(false);
+        var etag = tag == 0 ? perference.etag(false) : tag;
         map.setEtag(etag);
-        var command = new SendCmdAndData { targetNode = AdminNodeID, gameID = GameName, cmdID = info.ID, kvMap = map, retryTimes = retries };
+        var command = new SendCmdAndData { targetNode = AdminNodeID, gameID = GameName, cmdID = info.ID, kvMap = map, retryTimes = info.Retries };
         NetGatewayRequest.Instance.addCmdToGateway(command, replaceRule(info));
         return etag;
     }

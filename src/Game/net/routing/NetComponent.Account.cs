@@ -9,7 +9,6 @@ public partial class NetComponent
     private const byte PayPlatform = 14;
     private const int LoginLogicVersion = 12;
 
-    private int lastLoginType_ = -1;
     private short lastGameid_;
     private string? lastPlayername_;
 
@@ -18,14 +17,14 @@ public partial class NetComponent
 
     public void guestLogin(LoginPack.LoginType loginType, LoginPack.DistributeType distributeType)
     {
-        lastLoginType_ = (int)loginType;
+        netPerf_.loginType = (int)loginType;
         userLogin(new LoginPack { logintype_ = (byte)loginType, distributetype_ = (int)distributeType });
     }
 
-    public void userLogin(LoginPack lp)
+    public long userLogin(LoginPack lp)
     {
         setLoginPack(lp);
-        login(lp);
+        return login(lp);
     }
 
     /// <summary>Adds what the server wants to know of the device. The secrets are never logged.</summary>
@@ -51,26 +50,28 @@ public partial class NetComponent
         Logger.Log($"login playername:{lp.playername_} device:{lp.devicename_} {lp.devicemodel_} {lp.devicetype_} os:{lp.clientos_} timezone:{lp.timezone_}");
     }
 
-    public void login(LoginPack lp)
+    /// <returns>The tag that the answer will have.</returns>
+    public long login(LoginPack lp)
     {
         ServerHelper.Instance.confirmAccount(lp.playername_);
 
         // The server would refuse what an earlier session still asks for, and a refusal ends everything that came with it.
         cancelAllCmdResend();
-        if (lp.logintype_ != lastLoginType_ || lp.gameid_ != lastGameid_ || lastPlayername_ == null || lastPlayername_ != lp.playername_)
+        if (lp.logintype_ != netPerf_.loginType || lp.gameid_ != lastGameid_ || lastPlayername_ == null || lastPlayername_ != lp.playername_)
         {
             netPerf_.timezone_ = lp.timezone_;
             netPerf_.devicetype_ = lp.devicetype_;
             netPerf_.playerID = 0;
-            lastLoginType_ = lp.logintype_;
+            netPerf_.loginType = lp.logintype_;
             lastGameid_ = lp.gameid_;
             lastPlayername_ = lp.lastplayername_;
         }
 
         loginClientID_ = connAdmin_.clientNodeID;
-        CommandSender.toService(new Login(lp));
+        var tag = CommandSender.toService(new Login(lp));
         Logger.Log($"loginClientID:{loginClientID_}");
         requestGatewayList();
+        return tag;
     }
 
     public void requestGatewayList() => CommandSender.toService(new GetGateways(TableHeader.GameID));
@@ -86,14 +87,11 @@ public partial class NetComponent
         Logger.Log($"loginClientID:{loginClientID_}");
     }
 
-    public void getAccountKey(string phoneNumOrEmail, bool forRegister, byte language, LoginPack.DistributeType distributeType) =>
-        CommandSender.toService(new GetAccountKey(phoneNumOrEmail, 1, Device.UniqueId, (byte)(forRegister ? 0 : 1), language, utcHours()));
-
     public void clientVersionCheck(LoginPack.DistributeType disType) => CommandSender.toService(
         new CheckClientVersion(TableHeader.GameID, m_clientVersion, App.platform, Device.OperatingSystem, PayPlatform, App.systemLanguage, (int)disType));
 
     /// <summary>Whole hours, cut toward zero; a negative offset wraps.</summary>
-    private static byte utcHours() => (byte)DateTimeOffset.Now.Offset.Hours;
+    internal static byte utcHours() => (byte)DateTimeOffset.Now.Offset.Hours;
 
     private void handleGatewayResponse(GetGateways.Answer answer) =>
         netPerf_.writeGatewayInfo(answer.gateways, NetComManager.Instance.m_gateways);

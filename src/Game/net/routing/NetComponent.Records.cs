@@ -16,7 +16,4 @@ public partial class NetComponent
             CommandSender.toService(request);
         }
     }
-
-    public void getRecords(long playerID, int ruleID, string? name, int page) =>
-        CommandSender.toService(new GetRecords(playerID, ruleID, name!, page, App.Instance.logicVersion, Record.Version));
 }

@@ -21,6 +21,9 @@ public class NetPerference
     public byte timezone_;
     public byte devicetype_;
 
+    /// <summary>How the player logged in last, a <see cref="LoginPack.LoginType"/>; -1 before that.</summary>
+    public int loginType = -1;
+
     public static NetPerference Instance { get; } = new();
 
     /// <summary>The logged-in player, 0 before login. The gateway in use is told of a new one.</summary>

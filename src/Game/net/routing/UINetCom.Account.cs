@@ -6,8 +6,8 @@ public partial class UINetCom
     private void listAccount()
     {
         answer<Login.Answer>(handleLoginResponse);
-        answer<GetAccountKey.Answer>(answer => listener.accountKeyResult(answer.triesLeft, answer.defaultPassword));
-        answer<VerifyAccountKey.Answer>(answer => listener.accountKeyVerifyResult(answer.result));
+        asked<GetAccountKey>();
+        asked<VerifyAccountKey>();
         answer<CheckClientVersion.Answer>(answer => listener.clientVersionCheckRes(answer.upgrade));
         answers_.On(GuildMessage.ID, handleMessage);
     }

@@ -29,7 +29,7 @@ public partial class UINetCom
         broadcast<SendTeamChat.Broadcast>(line => listener.teamChartRes(line.playerID, line.teamID, line.contentType, line.content));
         broadcast<SendShowDownChat.Broadcast>(line => listener.showDownChartRes(line.chat));
 
-        answer<GetMails.Answer>(answer => listener.getMailsRes(answer.mails));
+        asked<GetMails>();
         asked<HandleMail>();
     }
 }

@@ -26,13 +26,13 @@ public partial class UINetCom
         answer<CashMailGoods.Answer>(answer => listener.cashMailGoodsRes(answer.goods, answer.chestGoods));
         answer<SellGoods.Answer>(answer => listener.sellGoodsRes(answer.goods, answer.spiritSouls));
 
-        answer<PlantSeed.Answer>(answer => listener.plant(answer.farm, answer.seedID, answer.quantity, answer.idleQuantity));
+        answer<PlantSeed.Answer>(answer => listener.plant(answer.seedID, answer.quantity, answer.idleQuantity));
         answer<GetFarms.Answer>(answer => listener.farmList(answer.farms));
         answer<HarvestField.Answer>(answer => listener.harvest(answer.fruits, answer.farm, answer.idleQuantity));
         answer<ClearField.Answer>(answer => listener.clearFarm(answer.farm));
         answer<UnlockField.Answer>(answer => listener.unlock(answer.farm, answer.diamonds));
         answer<DigUpField.Answer>(answer => listener.digUp(answer.farm, answer.diamonds));
-        answer<StealFruit.Answer>(answer => listener.stealFruit(answer.farm, answer.fruits, answer.idleQuantity));
+        answer<StealFruit.Answer>(answer => listener.stealFruit(answer.fruits, answer.idleQuantity));
         answer<SpeedUpField.Answer>(answer => listener.speedUpFarm(answer.farm, answer.fertilizerQuantity, answer.propID));
     }
 }

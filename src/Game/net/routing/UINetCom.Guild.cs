@@ -9,9 +9,8 @@ public partial class UINetCom
         answer<CreateGuild.Answer>(answer => listener.createOstrel(answer.guild, answer.member, answer.diamonds));
         success<DisbandGuild>(() => listener.cancelOstrel());
         answer<TransferGuild.Answer>(answer => listener.transferOstrelRes(answer.guild, answer.member));
-        answer<GetGuildMembers.Answer>(answer => listener.ostrelMemberList(
-            answer.members, answer.page, answer.contribution, answer.salaryCashed, answer.rank, answer.guild, answer.isNotMine, answer.weekDay));
-        answer<GetGuildApplications.Answer>(answer => listener.applicationList(answer.applications, answer.page));
+        answer<GetGuildMembers.Answer>(answer => listener.lookAtOstrel(answer.guild, answer.isNotMine));
+        asked<GetGuildApplications>();
         asked<ApplyForGuild>();
         answer<AdmitToGuild.Answer>(answer => listener.modifyOstrel(answer.guild));
         asked<ClearGuildApplications>();
@@ -31,7 +30,7 @@ public partial class UINetCom
         asked<BuyGuildFighter>();
         asked<GetPlayersToInvite>();
         answer<InviteToGuild.Answer>(answer => listener.modifyOstrel(answer.guild));
-        answer<AnswerGuildInvitation.Answer>(answer => listener.agreeJoinOstrelRes(answer.members, answer.guild, answer.member));
+        answer<AnswerGuildInvitation.Answer>(answer => listener.transferOstrelRes(answer.guild, answer.member));
         asked<GetGuildLog>();
         asked<GetGuildRanking>();
     }

@@ -6,5 +6,6 @@ public static class BuyPropTest
     private const int Quantity = 10;
 
     [NoCaller("for tools: tools/battle --run calls it by its name")]
-    public static void test(int id) => GoodsAction.Instance.buyGoods(Goods.GoodsType.Seed, id, Quantity, GoodsAction.ByDiamonds);
+    public static void test(int id) =>
+        Lobby.Send(new BuyGoods(LogicTime.frameCount, Lobby.Me, (short)Goods.GoodsType.Seed, id, Quantity, GoodsAction.ByDiamonds));
 }

@@ -4,5 +4,5 @@ namespace Ostrel.Game;
 public static class HarvestTest
 {
     [NoCaller("for tools: tools/battle --run calls it by its name")]
-    public static void test(short field) => GoodsAction.Instance.harvest(field);
+    public static void test(short field) => Lobby.Send(new HarvestField(Lobby.Me, field));
 }

@@ -4,5 +4,5 @@ namespace Ostrel.Game;
 public static class PutOnEquipmentTest
 {
     [NoCaller("for tools: tools/battle --run calls it by its name")]
-    public static void test(int equipmentID, string heroName) => GoodsAction.Instance.putOnEquipment(equipmentID, 0, heroName);
+    public static void test(int equipmentID, string heroName) => Lobby.Send(new PutOnEquipment(Lobby.Me, equipmentID, 0, heroName));
 }

@@ -4,5 +4,5 @@ namespace Ostrel.Game;
 public static class QueryBackpackTest
 {
     [NoCaller("for tools: tools/battle --run calls it by its name")]
-    public static void test() => GoodsAction.Instance.getGoods();
+    public static void test() => Lobby.Send(new GetBackpack(Lobby.Me));
 }

@@ -4,5 +4,5 @@ namespace Ostrel.Game;
 public static class QueryHeroEquipmentTest
 {
     [NoCaller("for tools: tools/battle --run calls it by its name")]
-    public static void test() => GoodsAction.Instance.getHeroEquipments();
+    public static void test() => Lobby.Send(new GetHeroEquipments(Lobby.Me));
 }

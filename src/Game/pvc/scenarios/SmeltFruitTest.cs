@@ -10,7 +10,7 @@ public static class SmeltFruitTest
     {
         for (var i = 0; i < Times; i++)
         {
-            GoodsAction.Instance.smeltFruit(1, Fruit);
+            Lobby.Send(new SmeltFruit(LogicTime.frameCount, Lobby.Me, Fruit, 1));
         }
     }
 }

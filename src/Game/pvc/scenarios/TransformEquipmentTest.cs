@@ -4,5 +4,5 @@ namespace Ostrel.Game;
 public static class TransformEquipmentTest
 {
     [NoCaller("for tools: tools/battle --run calls it by its name")]
-    public static void test(int equipmentID) => GoodsAction.Instance.transformEquipment(equipmentID);
+    public static void test(int equipmentID) => Lobby.Send(new TransformEquipment(LogicTime.frameCount, Lobby.Me, equipmentID));
 }

@@ -4,5 +4,5 @@ namespace Ostrel.Game;
 public static class UpgradeEquipmentTest
 {
     [NoCaller("for tools: tools/battle --run calls it by its name")]
-    public static void test(int equipmentID) => GoodsAction.Instance.upgradeEquipment(equipmentID);
+    public static void test(int equipmentID) => Lobby.Send(new UpgradeEquipment(LogicTime.frameCount, Lobby.Me, equipmentID));
 }

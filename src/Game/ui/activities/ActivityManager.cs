@@ -1,5 +1,3 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>What runs in the game now, a tab for each, between the daily gift and the gift codes.</summary>
@@ -62,10 +60,11 @@ public class ActivityManager : Tool_MainTab_Btn
         }
     }
 
+    /// <summary>The player takes what a step has brought him.</summary>
+    public void Claim(int activityID, byte detailID) => this.Ask(new CashActivity(Lobby.Me, activityID, detailID), CashActivitiesResponse);
+
     protected override void OnCreated()
     {
-        Listen(() => ref PlayerDelegate.Instance.getActivitiesResponse, getActivitiesResponse);
-        Listen(() => ref PlayerDelegate.Instance.cashActivitiesResponse, cashActivitiesResponse);
         Listen(() => ref PlayerDelegate.Instance.signInResponse, cancelSignUp);
         Listen(() => ref GoodsDelegate.Instance.getDiftResponse, cancelGift);
         // What couldn't be claimed isn't as the list says: perhaps its time is over.
@@ -79,29 +78,15 @@ public class ActivityManager : Tool_MainTab_Btn
         ask();
     }
 
-    protected override void OnDestroyed() => UI_TolvManager.IfAny?.EndRotate();
+    private void ask() => this.Ask(new GetActivities(Lobby.Me, App.systemLanguage), GetActivitiesResponse);
 
-    private static void ask()
+    private void GetActivitiesResponse(GetActivities.Answer answer)
     {
-        hub.Await(EM_Net_Cmd.unknown, ref hub.isActivityRes);
-        PlayerAction.Instance.getActivities();
-    }
-
-    /// <param name="dailyActivityID">Places in the list, from 1 on.</param>
-    private void getActivitiesResponse(LinkedList<ActivityPack>? activities, LinkedList<int>? dailyActivityID)
-    {
-        hub.EndRotate();
-        if (hub.isActivityRes)
-        {
-            return;
-        }
-
-        hub.isActivityRes = true;
         var shown = perActDetailPack.ElementAtOrDefault(prevSelIdx)?.activity?.id_;
         perActDetailPack =
         [
             new(ActMaininfo.Kind.SignUp, Texts.Get("SignEveryDayTitle")) { canget = hub.IsRedDotSign },
-            .. (activities ?? []).Select((activity, i) => ActMaininfo.of(activity, dailyActivityID?.Contains(i + 1) == true)).OfType<ActMaininfo>(),
+            .. (answer.activities ?? []).Select((activity, i) => ActMaininfo.of(activity, answer.daily?.Contains(i + 1) == true)).OfType<ActMaininfo>(),
             new(ActMaininfo.Kind.GiftCode, Texts.Get("ActivityGiftConvertName")) { canget = !string.IsNullOrEmpty(newInstallAppGift) },
         ];
         tagGrid.Fill(perActDetailPack, static (TabActivityController tab, ActMaininfo info) => tab.ShowUI(info));
@@ -131,11 +116,11 @@ public class ActivityManager : Tool_MainTab_Btn
 
     private void cancelGift(LinkedList<GoodsPack>? goods, string giftName) => tabItems[^1].ShowRedDot(false);
 
-    private void cashActivitiesResponse(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack>? goodsPacks, LinkedList<GoodsPack>? baoXiangGoods)
+    private void CashActivitiesResponse(CashActivity.Answer answer)
     {
-        if (!ActivitySendCmdHelper.isFirst(ref hub.ActivityGodResponse)
-            || Array.Find(perActDetailPack, info => info.stepOf(activityID, detailID) != null) is not { } info
-            || info.stepOf(activityID, detailID) is not { } step)
+        // The list may have come anew since.
+        if (Array.Find(perActDetailPack, info => info.stepOf(answer.activityID, answer.detailID) != null) is not { } info
+            || info.stepOf(answer.activityID, answer.detailID) is not { } step)
         {
             return;
         }
@@ -148,12 +133,6 @@ public class ActivityManager : Tool_MainTab_Btn
             show(info);
         }
 
-        if (goodsPacks == null)
-        {
-            Logger.Log("重复点击 ，已领取");
-            return;
-        }
-
-        UI_BoxEffectManager.Show([.. goodsPacks, .. baoXiangGoods ?? []], step.isopenchest_ != 0);
+        UI_BoxEffectManager.Show([.. answer.goods ?? [], .. answer.chestGoods ?? []], step.isopenchest_ != 0);
     }
 }

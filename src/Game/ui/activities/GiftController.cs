@@ -1,5 +1,3 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>Where codes are turned into gifts.</summary>
@@ -28,9 +26,7 @@ public class GiftController : Component
             return;
         }
 
-        hub.isGiftPackRes = false;
-        hub.Await(EM_Net_Cmd.GiftpackGet);
-        GoodsAction.Instance.getGift(code);
+        this.Ask(new CashGiftCode(LogicTime.frameCount, Lobby.Me, code), cashGiftPackRes);
     }
 
     public void OnGiftCloseClicked()
@@ -42,7 +38,6 @@ public class GiftController : Component
     /// <summary>1 begins anew; 2 to 4 say why there is no gift: too late, taken already, no such code.</summary>
     public void SetSecondContent(int who)
     {
-        hub.EndRotate();
         switch (who)
         {
             case 1:
@@ -64,35 +59,23 @@ public class GiftController : Component
     {
         instance = this;
         GoRootGiftList.Active = false;
-        Listen(() => ref GoodsDelegate.Instance.getDiftResponse, cashGiftPackRes);
     }
 
-    protected override void OnDestroyed()
-    {
-        instance = null;
-        UI_TolvManager.IfAny?.EndRotate();
-    }
+    protected override void OnDestroyed() => instance = null;
 
     private static void refuse(string why) => UIManager.CreatMessageBox(false, Texts.Get(why), null, 1);
 
-    private void cashGiftPackRes(LinkedList<GoodsPack>? goods, string giftName)
+    private void cashGiftPackRes(CashGiftCode.Answer gift)
     {
         ActivityManager.newInstallAppGift = "";
-        hub.Answered(EM_Net_Cmd.GiftpackGet);
-        if (hub.isGiftPackRes)
-        {
-            return;
-        }
-
-        hub.isGiftPackRes = true;
-        LabelTitle.Text = Markup.Literal(giftName);
-        if (goods == null)
+        LabelTitle.Text = Markup.Literal(gift.giftName);
+        if (gift.goods == null)
         {
             return;
         }
 
         GoRootGiftList.Active = true;
-        gridGift.Fill<(int, RewardInfo), ItemMailRewardGoodCtl>(goods.Select(RewardInfo.of).OfType<RewardInfo>().Index(), show);
+        gridGift.Fill<(int, RewardInfo), ItemMailRewardGoodCtl>(gift.goods.Select(RewardInfo.of).OfType<RewardInfo>().Index(), show);
     }
 
     private static void show(ItemMailRewardGoodCtl cell, (int Place, RewardInfo Reward) gift)

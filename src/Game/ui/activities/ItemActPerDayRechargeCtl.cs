@@ -26,6 +26,6 @@ public class ItemActPerDayRechargeCtl : Component
     public void AcquireClicked()
     {
         SoundHelper.PlaySoundClick();
-        ActivitySendCmdHelper.ActivityGodHelper(activityNumber, itemNumber);
+        Object.GetInAncestors<ActivityManager>()?.Claim(activityNumber, itemNumber);
     }
 }

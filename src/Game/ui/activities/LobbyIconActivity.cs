@@ -23,8 +23,6 @@ public class LobbyIconActivity : UI_Window
         UI_PrefabMgr.setState(UISTATE.ACITIVITYFORMNET, false);
     }
 
-    protected override void OnCreated() => Listen(() => ref PlayerDelegate.Instance.getActivitySpListResponse, activities =>
-        dot.Active = activities?.Any(static activity => activity is { type_: (byte)SpecialActivity.GainLottery, purchased_: 0 }) == true);
-
-    protected override void OnEnabled() => PlayerAction.Instance.getActivitySpList();
+    protected override void OnEnabled() => this.getActivitySpListHelper(
+        activities => dot.Active = activities?.Any(static activity => activity is { type_: (byte)SpecialActivity.GainLottery, purchased_: 0 }) == true, quietly: true);
 }

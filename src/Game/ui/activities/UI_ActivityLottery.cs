@@ -21,10 +21,11 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
     {
         PitchBorder.Active = false;
         base.OnCreated();
-        Listen(() => ref PlayerDelegate.Instance.spinBonusResponse, spinBonusResponse);
-        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+        WhenRefused(refused, SpinPond.ID);
     }
 
+    /// <param name="payment">How it is paid.</param>
+    /// <param name="price">In diamonds, as the player has seen it; 0 for a ticket.</param>
     protected void spin(byte payment, int price = 0)
     {
         if (activity == null)
@@ -34,7 +35,7 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
 
         waits = true;
         updateButtons();
-        ActivitySendCmdHelper.getActivityBonusHelper(activity.id_, payment, 1, price);
+        this.Ask(new SpinPond(LogicTime.frameCount, Lobby.Me, activity.id_, payment, 1, price), SpinBonusResponse);
     }
 
     /// <summary>By whether a turn goes on.</summary>
@@ -80,22 +81,16 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
 
     private SceneObject cell(int place) => grid.Object.Child($"{place + 1}")!;
 
-    private void spinBonusResponse(int activityID, int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods,
-        PondPack pond, GoodsPack goods, long diamond)
+    private void SpinBonusResponse(SpinPond.Answer turn)
     {
-        if (activityID != activity?.id_ || !ActivitySendCmdHelper.isFirst(ref hub.ActivityBonusResponse))
-        {
-            return;
-        }
-
         (waits, plays) = (false, true);
         StartRoutine(play());
 
         IEnumerator play()
         {
-            if (normalIndex >= 1 && normalIndex <= grid.Count)
+            if (turn.normalIndex >= 1 && turn.normalIndex <= grid.Count)
             {
-                yield return show(normalIndex, bigIndex, normalGoods, bigGoods);
+                yield return show(turn.normalIndex, turn.bigIndex, turn.normalGoods, turn.bigGoods);
             }
 
             plays = false;
@@ -103,9 +98,9 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
         }
     }
 
-    private void refused(int cmdID, int errorCode, string msg)
+    private void refused()
     {
-        if (cmdID == SpinPond.ID && waits)
+        if (waits)
         {
             waits = false;
             finished(isRefused: true);

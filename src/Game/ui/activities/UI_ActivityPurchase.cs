@@ -12,12 +12,6 @@ public abstract class UI_ActivityPurchase : UI_ActivityChild
     /// <summary>What is for sale; none for a product that the game doesn't know.</summary>
     protected ProductPack?[] productPack => [.. (activity?.productidlist_ ?? []).Select(UI_Controler_DiamondMall.GetProductPackById)];
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Listen(() => ref PlayerDelegate.Instance.cashActivitiesResponse, cashActivitiesResponse);
-    }
-
     protected override void updateData(ActivityPack activity)
     {
         base.updateData(activity);
@@ -39,20 +33,19 @@ public abstract class UI_ActivityPurchase : UI_ActivityChild
         SoundHelper.PlaySoundClick();
         if (activity != null)
         {
-            ActivitySendCmdHelper.ActivityGodHelper(activity.id_, step.detailid_);
+            this.Ask(new CashActivity(Lobby.Me, activity.id_, step.detailid_), CashActivitiesResponse);
         }
     }
 
-    private void cashActivitiesResponse(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack>? goodsPacks, LinkedList<GoodsPack> baoXiangGoods)
+    private void CashActivitiesResponse(CashActivity.Answer answer)
     {
-        if (!ActivitySendCmdHelper.isFirst(ref hub.ActivityGodResponse) || activityID != activity?.id_
-            || steps.FirstOrDefault(step => step.detailid_ == detailID) is not { } step)
+        if (steps.FirstOrDefault(step => step.detailid_ == answer.detailID) is not { } step)
         {
             return;
         }
 
         step.cashstatus_ = ActMaininfo.Claimed;
         Refresh();
-        UI_BoxEffectManager.Show([.. goodsPacks ?? []], inChest: false);
+        UI_BoxEffectManager.Show([.. answer.goods ?? []], inChest: false);
     }
 }

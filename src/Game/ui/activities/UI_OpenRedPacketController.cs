@@ -1,5 +1,3 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>Opens what others have left, one after another. The first ones to come get a share.</summary>
@@ -30,9 +28,7 @@ public class UI_OpenRedPacketController : UI_Window
             return;
         }
 
-        hub.IsgrabBonusResponse = false;
-        hub.Await(EM_Net_Cmd.UIGrabBonusCmdId);
-        PlayerAction.Instance.grabBonus(currRedPacketInfo.acitiviyId, currRedPacketInfo.redPacketId);
+        this.Ask(new GrabRedPacket(Lobby.Me, currRedPacketInfo.acitiviyId, currRedPacketInfo.redPacketId), GrabBonusResponse);
     }
 
     /// <summary>Who got how much, as it is by now.</summary>
@@ -40,7 +36,7 @@ public class UI_OpenRedPacketController : UI_Window
     {
         if (currRedPacketInfo != null)
         {
-            PlayerAction.Instance.getBonus(currRedPacketInfo.acitiviyId, currRedPacketInfo.redPacketId);
+            this.Ask(new GetRedPacket(Lobby.Me, currRedPacketInfo.acitiviyId, currRedPacketInfo.redPacketId), answer => GetBonusResponse(answer.shares), quietly: true);
         }
     }
 
@@ -67,29 +63,20 @@ public class UI_OpenRedPacketController : UI_Window
     protected override void OnCreated()
     {
         OpenRedPacketRoot.Active = false;
-        Listen(() => ref PlayerDelegate.Instance.grabBonusResponse, GrabBonusResponse);
-        Listen(() => ref PlayerDelegate.Instance.getBonusResponse, GetBonusResponse);
-        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+        WhenRefused(refused, GrabRedPacket.ID);
     }
 
-    private void GrabBonusResponse(int activityID, long bonusIDFrom, GoodsPack activityGood, GoodsPack chestGoods, RedPackagePack? packRewardPerson)
+    private void GrabBonusResponse(GrabRedPacket.Answer answer)
     {
-        hub.Answered(EM_Net_Cmd.UIGrabBonusCmdId);
-        drop(bonusIDFrom);
-        if (hub.IsgrabBonusResponse)
-        {
-            return;
-        }
-
-        hub.IsgrabBonusResponse = true;
-        var share = activityGood is { quantity_: > 0 } ? RewardInfo.of(activityGood) : null;
+        drop(answer.packetID);
+        var share = answer.goods is { quantity_: > 0 } ? RewardInfo.of(answer.goods) : null;
         GoIcon.Active = RootShouQiGo.Active = false;
         OpenRedPacketRoot.Active = true;
         whoRedPack.Text = string.IsNullOrEmpty(currRedPacketInfo?.sendPersonName) ? "" : string.Format(Texts.Get("whoRedPacket"), Markup.Literal(currRedPacketInfo.sendPersonName));
         GoDiamondRoot.Active = share != null;
-        GoSnapperUp.Active = share == null && packRewardPerson != null;
-        GoTimeOut.Active = share == null && packRewardPerson == null;
-        GoBtnShouqi.Active = packRewardPerson != null;
+        GoSnapperUp.Active = share == null && answer.shares != null;
+        GoTimeOut.Active = share == null && answer.shares == null;
+        GoBtnShouqi.Active = answer.shares != null;
         LabelDiamondCount.Text = share == null ? "" : $"x {share.count}";
         if (share != null)
         {
@@ -97,24 +84,24 @@ public class UI_OpenRedPacketController : UI_Window
         }
     }
 
-    private void GetBonusResponse(int activityID, long bonusIDFrom, RedPackagePack? packRewardPerson)
+    private void GetBonusResponse(RedPackagePack? shares)
     {
         RootShouQiGo.Active = true;
         GoBtnShouqi.Active = false;
-        grid.Fill((packRewardPerson?.rplist_ ?? []).Where(static share => share.goods_ != null && !string.IsNullOrEmpty(share.name_)),
+        grid.Fill((shares?.rplist_ ?? []).Where(static share => share.goods_ != null && !string.IsNullOrEmpty(share.name_)),
             static (ItemRewardController row, RedPackageDtlPack share) => row.ShowUI(share.goods_!, share.name_), static share => share.playerid_);
     }
 
-    private void refused(int cmdID, int errorCode, string msg)
+    private void refused()
     {
-        if (cmdID == GrabRedPacket.ID && currRedPacketInfo != null)
+        if (currRedPacketInfo != null)
         {
             drop(currRedPacketInfo.redPacketId);
             CloseRedPackRootUI();
         }
     }
 
-    /// <summary>An answer that comes twice takes no second packet away.</summary>
+    /// <summary>The next one has its turn.</summary>
     private static void drop(long id)
     {
         if (hub.RedPacketQueue.TryPeek(out var first) && first.redPacketId == id)

@@ -54,27 +54,31 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
     {
         base.OnCreated();
         CloseRule();
-        Listen(() => ref PlayerDelegate.Instance.getPondResponse, getPondResponse);
     }
 
     protected override void OnStarted()
     {
-        StartRoutine(getActDetail());
-
-        IEnumerator getActDetail()
+        if (activity != null)
         {
-            if (activity == null)
-            {
-                yield break;
-            }
+            ask();
+            StartRoutine(watchPot());
+        }
 
-            ActivitySendCmdHelper.getActivityPondHelper(activity.id_);
+        IEnumerator watchPot()
+        {
             while (true)
             {
                 yield return Wait.Seconds(AskEvery);
-                PlayerAction.Instance.getPond(activity.id_);
+
+                // Without the first answer nobody can play, so he waits for that one.
+                if (pond != null)
+                {
+                    ask(quietly: true);
+                }
             }
         }
+
+        void ask(bool quietly = false) => this.Ask(new GetPond(Lobby.Me, activity.id_), answer => GetPondResponse(answer.pond), quietly);
     }
 
     /// <summary>No price is known before the pot is.</summary>
@@ -164,18 +168,8 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
         spin(payment, price);
     }
 
-    private void getPondResponse(PondPack pondPack)
+    private void GetPondResponse(PondPack pondPack)
     {
-        if (pondPack.activityid_ != activity?.id_)
-        {
-            return;
-        }
-
-        if (!hub.ActivityPondResponse)
-        {
-            ActivitySendCmdHelper.isFirst(ref hub.ActivityPondResponse);
-        }
-
         pond = pondPack;
         ticketInfo = RewardInfo.of(new GoodsPack { type_ = (byte)Goods.GoodsType.Prop, id_ = pond.propid_ })!;
         ticket.Picture = ticketInfo?.spriteString ?? "";

@@ -49,31 +49,31 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
     public void Return()
     {
         AlphaBoot.Active = true;
-        ActivitySendCmdHelper.getActivitySpListHelper();
+        Ask();
     }
+
+    /// <summary>Looks up how the activities stand.</summary>
+    public void Ask() => this.getActivitySpListHelper(ActivitySpListResponse);
 
     public ActivityPack? find(SpecialActivity kind) => activitySpList?.LastOrDefault(activity => activity.type_ == (byte)kind);
 
     protected override void OnCreated()
     {
         instance_ = this;
-        Listen(() => ref PlayerDelegate.Instance.getActivitySpListResponse, getActivitySpListResponse);
         // What couldn't be had isn't as the list says: it was taken elsewhere, or its time is over.
-        WhenRefused(ActivitySendCmdHelper.getActivitySpListHelper, CashActivity.ID, SpinPond.ID);
+        WhenRefused(Ask, CashActivity.ID, SpinPond.ID);
+        Ask();
     }
-
-    protected override void OnStarted() => ActivitySendCmdHelper.getActivitySpListHelper();
 
     protected override void OnDestroyed()
     {
         instance_ = null;
         opened?.ReleaseNow();
-        UI_TolvManager.IfAny?.EndRotate();
     }
 
-    private void getActivitySpListResponse(LinkedList<ActivityPack>? activities)
+    private void ActivitySpListResponse(LinkedList<ActivityPack>? activities)
     {
-        if (!ActivitySendCmdHelper.isFirst(ref hub.ActivitySpListResponse) || activities == null)
+        if (activities == null)
         {
             return;
         }

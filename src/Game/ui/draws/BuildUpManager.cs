@@ -1,5 +1,4 @@
 using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 
 namespace Ostrel.Game;
 
@@ -59,26 +58,21 @@ public class BuildUpManager : UI_Window
     protected override void OnCreated()
     {
         _instance = this;
-        Listen(() => ref PlayerDelegate.Instance.collectMonsterResponse, CollectMonsterResponse);
         souls.ShowKinds();
         diamonds.ShowKinds();
         refresh();
 
-        GoodsAction.Instance.getGoods();
+        this.Ask(new GetBackpack(Lobby.Me), quietly: true);
         VipInfoHelper.GetInstance().Ask(this, refresh);
     }
 
     protected override void OnUpdate()
     {
         souls.ShowTime(PlayerAction.Instance.getNextJinPoCollectSec());
-        diamonds.ShowTime(PlayerAction.Instance.getNextDiamondsCollectSec());
+        diamonds.ShowTime(PlayerAction.Instance.getNextDiamondsCollectSec(), standsBack: souls.isFree);
     }
 
-    protected override void OnDestroyed()
-    {
-        UI_TolvManager.IfAny?.EndRotate();
-        _instance = null;
-    }
+    protected override void OnDestroyed() => _instance = null;
 
     private static int priceOf(MoneyType money, CollectCount count) => (money, count) switch
     {
@@ -163,8 +157,7 @@ public class BuildUpManager : UI_Window
     private void send(MoneyType money, CollectCount count, bool isFree = false)
     {
         last_ = (money, count, isFree);
-        hub.Await(CmdId.collectMonsterCmdID);
-        PlayerAction.Instance.collectMonster((byte)money, (byte)count);
+        this.Ask(new DrawFighters(LogicTime.frameCount, Lobby.Me, (byte)money, (byte)count), CollectMonsterResponse);
     }
 
     private void refresh()
@@ -174,9 +167,9 @@ public class BuildUpManager : UI_Window
         diamonds.ShowLeft(player.leftCount, player.tenLeftCount);
     }
 
-    private void CollectMonsterResponse(MonsterBasic? basic, List<Goods>? goodsList, byte leftCount, byte tenLeftCount)
+    private void CollectMonsterResponse(DrawFighters.Answer drawn)
     {
-        hub.Answered(CmdId.collectMonsterCmdID);
+        var basic = string.IsNullOrEmpty(drawn.fighter) ? null : UIAction.Instance.getMonsterBasic(drawn.fighter);
         if (basic != null)
         {
             hub.TellOfWon(basic);
@@ -184,7 +177,7 @@ public class BuildUpManager : UI_Window
 
         UI_MonsterCenter_Manager._instance?.BuildUpSetRedDot();
         refresh();
-        (result.basic, result.goodsList) = (basic, goodsList ?? []);
+        (result.basic, result.goodsList) = (basic, [.. (drawn.goods ?? []).Select(Goods.ofReward)]);
         result.OfferAnother(last_.money == MoneyType.Diamond, last_.isFree ? "" : UIManager.priced("draw.again", coinOf(last_.money), priceOf(last_.money, last_.count)));
         result.ShowUI(Texts.Get("CongratulationFont"));
     }

@@ -47,7 +47,6 @@ public partial class UIManager
             case UISTATE.LOGIN:
                 var login = UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN);
                 login.cachedLoginPack = null;
-                login.ShowCd(false, UI_TolvManager.EM_Net_Cmd.unknown);
                 UIAction.Instance.clearAllCmdResend();
                 break;
             default:

@@ -110,17 +110,12 @@ public partial class UIManager
                 break;
             default:
                 Logger.Log("GOT UNHANDLED ERROR");
-                UI_TolvManager.IfAny?.EndRotate();
                 break;
         }
     }
 
     /// <summary>Stays until the player has read it.</summary>
-    public static void ShowErrorCodeWnd(string i18NToast)
-    {
-        UI_TolvManager.IfAny?.EndRotate();
-        ToastTipMsgHelper.ToastTipMsg(i18NToast);
-    }
+    public static void ShowErrorCodeWnd(string i18NToast) => ToastTipMsgHelper.ToastTipMsg(i18NToast);
 
     private static void say(string key) => UI_TolvManager.IfAny?.ToastInfo(Texts.Get(key));
 }

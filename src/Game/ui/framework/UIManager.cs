@@ -65,7 +65,7 @@ public partial class UIManager : Component
     public static bool CheckdSpiritsoulEnough(long targetNum) => PlayerManager.myPlayer?.jinPo >= targetNum;
 
     [NoCaller("for screens that change what one owns without asking")]
-    public static void RefreshPackData() => GoodsAction.Instance.getGoods();
+    public static void RefreshPackData() => Lobby.Send(new GetBackpack(Lobby.Me));
 
     protected override void OnCreated()
     {
@@ -84,7 +84,6 @@ public partial class UIManager : Component
         Listen(() => ref TeamDelegate.Instance.joinTableFail, UI_WndReadyControler.OnJoinTableFail);
         Listen(() => ref TeamDelegate.Instance.inviteJoinInfo, InviteJoinInfo);
         Listen(() => ref GoodsDelegate.Instance.novicePacksResponse, OnNewPlayerGiftOk);
-        Listen(() => ref PlayerDelegate.Instance.getSllOrderResponse, UI_Controler_DiamondMall.GetSllOrderResponse);
     }
 
     protected override void OnStarted()

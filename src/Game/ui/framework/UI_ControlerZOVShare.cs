@@ -17,18 +17,18 @@ public class UI_ControlerZOVShare : UI_Window
     /// <summary>The picture on white, as it is saved.</summary>
     private Texture? texureQR;
 
-    public void AppShareRes(long myDiamond, string? url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax,
-        byte loginWeekMax, short playPower, byte playLevel, byte playSendDiamond)
+    private void AppShareRes(GetShareStatus.Answer status)
     {
-        (lblUrl.Text, lblToday.Text, lblTotal.Text) = (url, $"{todayDiamond}", $"{totalDiamond}");
-        lblReward.Text = string.Format(Texts.Get("share.reward"), loginSendDiamond);
-        lblRulContent.Text = string.Format(Texts.Get("AppShareRulContent"), loginSendDiamond, loginDayMax, loginWeekMax, playPower, playLevel, playSendDiamond);
-        if (!string.IsNullOrEmpty(url) && url != strUrl)
+        (lblUrl.Text, lblToday.Text, lblTotal.Text) = (status.link, $"{status.earnedToday}", $"{status.earned}");
+        lblReward.Text = string.Format(Texts.Get("share.reward"), status.loginDiamonds);
+        lblRulContent.Text = string.Format(
+            Texts.Get("AppShareRulContent"), status.loginDiamonds, status.loginsADay, status.loginsAWeek, status.playPower, status.playLevel, status.playDiamonds);
+        if (!string.IsNullOrEmpty(status.link) && status.link != strUrl)
         {
-            draw(url);
+            draw(status.link);
         }
 
-        strUrl = url ?? "";
+        strUrl = status.link ?? "";
     }
 
     public void OnReturnClicked()
@@ -57,11 +57,8 @@ public class UI_ControlerZOVShare : UI_Window
         }
     }
 
-    protected override void OnCreated()
-    {
-        Listen(() => ref UIDelegate.Instance.appShareRes_, AppShareRes);
-        PlayerAction.Instance.getAppShareStatus();
-    }
+    protected override void OnCreated() => this.Ask(
+        new GetShareStatus(Lobby.Me, App.version, App.platform, Device.OperatingSystem, (byte)NetPerference.Instance.loginType, App.systemLanguage), AppShareRes, quietly: true);
 
     /// <summary>The window shows only the dark squares, so that its own paper lies between them.</summary>
     private void draw(string url)

@@ -27,15 +27,11 @@ public partial class UI_TolvManager
     private bool waitsForNetwork;
 
     /// <summary>The server tells which packages there are now.</summary>
-    public void getClientResList(LinkedList<ClientResourcePack> list)
-    {
-        EndRotate();
-        if (IsGetSpecialActivitysResponse)
-        {
-            return;
-        }
+    public void AskForPackages() =>
+        this.Ask(new GetClientPackages(Lobby.Me, App.systemLanguage, App.platform), answer => getClientResList(answer.packages), quietly: true);
 
-        IsGetSpecialActivitysResponse = true;
+    private void getClientResList(LinkedList<ClientResourcePack>? list)
+    {
         if (list is not { Count: > 0 })
         {
             return;

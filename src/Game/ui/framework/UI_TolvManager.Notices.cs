@@ -61,38 +61,35 @@ public partial class UI_TolvManager
 
     public void OstrelInviteMessage(OstrelPack ostrel, string invitorName, long playerID)
     {
-        if (isBusy)
+        guildNews.invitations.RemoveAll(asked => asked.guild.id_ == ostrel.id_);
+        guildNews.invitations.Add((ostrel, invitorName, playerID));
+        askAboutGuilds();
+    }
+
+    /// <summary>What came during the login or a battle is asked in the lobby. On the way there it would be gone before anybody reads it.</summary>
+    public void askAboutGuilds()
+    {
+        if (isBusy || UI_PrefabMgr.getCurState() is UISTATE.LOGIN or UISTATE.LOBBYNOUI)
         {
             return;
         }
 
-        var question = string.Format(Texts.Get("OstrelMainInvite"), Markup.Literal(invitorName), Markup.Literal(ostrel.name_));
-        UIManager.CreatMessageBox(true, question, ok => OnInviteMeToOtherOstrelMsgBoxResult(ok, ostrel.id_, playerID), 1);
-    }
-
-    public void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> memberList)
-    {
-        EndRotate();
-        if (!isBusy && guildNews.acceptedGuild != 0 && PlayerManager.Instance.group?.id_ == guildNews.acceptedGuild)
+        var invitations = guildNews.invitations.ToArray();
+        guildNews.invitations.Clear();
+        foreach (var (guild, inviter, inviterID) in invitations.Where(static _ => PlayerManager.Instance.group == null))
         {
-            guildNews.acceptedGuild = 0;
-            UI_PrefabMgr.setState(UISTATE.OSTREL_MEMBER, false);
+            var question = string.Format(Texts.Get("OstrelMainInvite"), Markup.Literal(inviter), Markup.Literal(guild.name_));
+            UIManager.CreatMessageBox(true, question, ok => OnInviteMeToOtherOstrelMsgBoxResult(ok, guild.id_, inviterID), 1);
         }
     }
 
     /// <summary>After the login the day's gift comes first, if it waits.</summary>
-    public void GetSignInCalendarResponse(int signedFlag, short curYear, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks,
-        short vipLevel, byte[] doubleDays)
-    {
-        EndRotate();
-        if (isGetSignCal)
-        {
-            return;
-        }
+    public void EnterLobby() => this.Ask(new GetSignInCalendar(Lobby.Me), GetSignInCalendarResponse);
 
-        isGetSignCal = true;
+    private void GetSignInCalendarResponse(GetSignInCalendar.Answer calendar)
+    {
         IsToastSign = true;
-        IsTodaySign = SignTodayIsSigned(signedFlag, curDay);
+        IsTodaySign = SignTodayIsSigned(calendar.signedDays, calendar.day);
         IsRedDotSign = !IsTodaySign;
         if (UI_PrefabMgr.getCurState() is not (UISTATE.LOGIN or UISTATE.LOBBYNOUI))
         {
@@ -176,11 +173,21 @@ public partial class UI_TolvManager
     /// <summary>Several guilds can ask at once, each in a box of its own.</summary>
     private void OnInviteMeToOtherOstrelMsgBoxResult(bool ok, long ostrel, long inviter)
     {
-        OstrelAction.Instance.agreeJoinOstrel(ostrel, (byte)(ok ? 1 : 0), inviter);
         if (ok)
         {
-            guildNews.acceptedGuild = ostrel;
-            BeginRotate();
+            this.Ask(new AnswerGuildInvitation(Lobby.Me, ostrel, 1, inviter), _ => agreeJoinOstrelRes(ostrel));
+        }
+        else
+        {
+            this.Ask(new AnswerGuildInvitation(Lobby.Me, ostrel, 0, inviter), static _ => { }, quietly: true);
+        }
+    }
+
+    private static void agreeJoinOstrelRes(long ostrel)
+    {
+        if (!isBusy && PlayerManager.Instance.group?.id_ == ostrel)
+        {
+            UI_PrefabMgr.setState(UISTATE.OSTREL_MEMBER, false);
         }
     }
 

@@ -2,7 +2,7 @@ namespace Ostrel.Game;
 
 public partial class UI_TolvManager
 {
-    /// <summary>Requests that the wait spinner can stand for, and that can be sent again after a time-out.</summary>
+    /// <summary>What the player can wait for. Questions to the lobby's server begin and end their waits by themselves.</summary>
     public enum EM_Net_Cmd
     {
         unknown = 0,

@@ -34,16 +34,13 @@ public partial class UI_TolvManager : Component
 
     internal readonly WaitSign wait = new();
 
-    /// <summary>Among the answers that are missing is that to <see cref="CurNetCmd"/>.</summary>
-    internal bool isCommandLate;
-
     /// <summary>Seconds that an answer may take.</summary>
     public float timeOfOut = 10;
 
     /// <summary>The wait is for the platform's login.</summary>
     public bool isPlatformLogin;
 
-    /// <summary>What is waited for, to be sent again after a time-out.</summary>
+    /// <summary>What is waited for, if it isn't the lobby's server.</summary>
     public EM_Net_Cmd CurNetCmd;
 
     public bool isLogger;
@@ -70,41 +67,10 @@ public partial class UI_TolvManager : Component
 
     public void ToastRemainNotEnough() => ToastInfo(Texts.Get("LeftRemainNotEnough"));
 
-    /// <summary>Shows that the answer to the latest command is waited for.</summary>
+    /// <summary>Shows that something else than an answer of the lobby's server is waited for. Whoever asks that by <see cref="Lobby"/> waits by himself.</summary>
     public void BeginRotate() => wait.Begin(CurNetCmd);
 
-    /// <summary>Nobody waits for the answers to commands any more. Whoever has asked by <see cref="Lobby"/> still does.</summary>
     public void EndRotate() => wait.End<EM_Net_Cmd>();
-
-    /// <summary>Waits for the answer to a command. When it doesn't come, the player is asked whether to send it again.</summary>
-    public void Await(EM_Net_Cmd command)
-    {
-        CurNetCmd = command;
-        BeginRotate();
-    }
-
-    /// <summary>The same for a request of which only the first answer counts.</summary>
-    public void Await(EM_Net_Cmd command, ref bool isAnswered)
-    {
-        isAnswered = false;
-        Await(command);
-    }
-
-    /// <summary>The answer has come. Was it late, the question about it goes.</summary>
-    public void Answered(EM_Net_Cmd command)
-    {
-        wait.End(command);
-        CloseWndErrorValidTimeOut(command);
-    }
-
-    /// <returns>Whether it is the first one.</returns>
-    public bool Answered(EM_Net_Cmd command, ref bool isAnswered)
-    {
-        Answered(command);
-        var isFirst = !isAnswered;
-        isAnswered = true;
-        return isFirst;
-    }
 
     /// <summary>The same with a mark of the window's own.</summary>
     [NoCaller("for waits with a mark of the window's own")]
@@ -122,15 +88,6 @@ public partial class UI_TolvManager : Component
 
     public void CloseWndErrorValidTimeOut() => UI_PrefabMgr.destroyWnd(WND.WND_ERRORVALIDTIMEOUT);
 
-    /// <summary>An answer that came late takes back the notice about it.</summary>
-    public void CloseWndErrorValidTimeOut(EM_Net_Cmd cmd)
-    {
-        if (cmd == CurNetCmd)
-        {
-            CloseWndErrorValidTimeOut();
-        }
-    }
-
     /// <summary>As before the login.</summary>
     public void ResetInitState()
     {
@@ -145,10 +102,7 @@ public partial class UI_TolvManager : Component
         Listen(() => ref MessageManager.Instance.ostrelMessage, OstrelMessage);
         Listen(() => ref UIDelegate.Instance.errorResponse, leavingRefused);
         Listen(() => ref MessageManager.Instance.ostrelInviteMessage, OstrelInviteMessage);
-        Listen(() => ref OstrelDelegate.Instance.agreeJoinOstrelResponse, agreeJoinOstrelRes);
-        Listen(() => ref PlayerDelegate.Instance.getSignInCalendarResponse, GetSignInCalendarResponse);
         Listen(() => ref PlayerDelegate.Instance.worldChartResponse, WorldChartResponse);
-        Listen(() => ref PlayerDelegate.Instance.getClientResListResponse, getClientResList);
         Listen(() => ref PlayerDelegate.Instance.reportLogBroadcast, ReportLogBroadcast);
         UI_PrefabMgr.showWnd(WND.UISOUND);
     }
@@ -195,7 +149,6 @@ public partial class UI_TolvManager : Component
             return;
         }
 
-        isCommandLate = late.OfType<EM_Net_Cmd>().Any();
         foreach (var question in late.OfType<Question>())
         {
             question.IsLate = true;

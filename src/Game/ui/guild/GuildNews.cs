@@ -13,8 +13,8 @@ internal sealed class GuildNews
     /// <summary>Who shows that somebody wants to join: 0 the lobby, 1 the guild's own screen.</summary>
     public byte shownAt;
 
-    /// <summary>The guild whose invitation the player has accepted.</summary>
-    public long acceptedGuild;
+    /// <summary>Those that the player hasn't been asked about yet.</summary>
+    public readonly List<(OstrelPack guild, string inviter, long inviterID)> invitations = [];
 
     /// <summary>The levels that he has celebrated.</summary>
     public int experience, fruit, growth;

@@ -1,5 +1,4 @@
 using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 
 namespace Ostrel.Game;
 
@@ -89,11 +88,9 @@ public class OtherOstrelManager : Tool_MainTab_Btn
         AtEnd(() =>
         {
             UI_PrefabMgr.onStateChangeEvent -= BtnMemberReturn;
-            UI_TolvManager.IfAny?.EndRotate();
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
         });
         memberPages.onLoadItem += () => askMembers(memberPages.currPage);
-        Listen(() => ref OstrelDelegate.Instance.otherOstrelMembers, OtherOstrelMembers);
         WhenRefused(refused, GetGuildMembers.ID, GetGuildTechs.ID, GetGuildFighters.ID);
         InitTabs(MembersTab);
     }
@@ -109,24 +106,14 @@ public class OtherOstrelManager : Tool_MainTab_Btn
         hub.ToastInfo(Texts.Get("EC_Ostrel_Locked"));
     }
 
-    private void askMembers(int page)
-    {
-        hub.Await(CmdId.OstrelMainOstrelMemberCmdId);
-        OstrelAction.Instance.getOstrelMembers(currentClickOstrelID, page);
-    }
+    private void askMembers(int page) => this.Ask(new GetGuildMembers(Lobby.Me, currentClickOstrelID, page), OtherOstrelMembers);
 
-    private void OtherOstrelMembers(OstrelPack? ostrel, LinkedList<OstrelMemberPack>? groupMemberPacks, PagePack pagePack, RankOstrelInfoPack ostrelRank)
+    private void OtherOstrelMembers(GetGuildMembers.Answer answer)
     {
-        hub.Answered(CmdId.OstrelMainOstrelMemberCmdId);
-        if (ostrel?.id_ != currentClickOstrelID)
-        {
-            return;
-        }
-
-        card.ShowOstrelInfo(OstrelGlobalInfo.of(ostrel));
-        card.ShowRank(ostrelRank);
-        otherSlogan.Text = Markup.Literal(ostrel.slogan_);
-        memberPages.TakePage(members, pagePack, groupMemberPacks ?? [], static member => member.playerid_);
+        card.ShowOstrelInfo(OstrelGlobalInfo.of(answer.guild));
+        card.ShowRank(answer.rank);
+        otherSlogan.Text = Markup.Literal(answer.guild.slogan_);
+        memberPages.TakePage(members, answer.page, answer.members ?? [], static member => member.playerid_);
         ohterMemberGrid.Fill(members, static (ItemMemberShowInfo row, OstrelMemberPack member) => row.ShowMemberInfo(member, null), static member => member.playerid_);
     }
 }

@@ -80,6 +80,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
             return false;
         }
 
+        leastLevel = Math.Max(leastLevel, hub.levelJionOstrelNeed);
         if (PlayerManager.myPlayer.level < leastLevel)
         {
             hub.ToastInfo(Texts.Get("LevelJoinCondition").Replace("{0}", $"{leastLevel}"));
@@ -96,7 +97,6 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         WhenRefused(() => ask(1, null), ApplyForGuild.ID);
         AtEnd(static () =>
         {
-            UI_TolvManager.IfAny?.EndRotate();
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
         });
         showPrice();

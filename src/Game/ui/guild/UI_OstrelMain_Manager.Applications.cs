@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 // Who wants to join: head and generals take them in one by one, or send all away.
@@ -15,26 +13,15 @@ public partial class UI_OstrelMain_Manager
     private SecondTap secondTap_;
 
     /// <summary>The server says that somebody has applied, or has changed his mind.</summary>
-    public void MessageTriggerRedDot() => OstrelAction.Instance.getApplications(1);
+    public void MessageTriggerRedDot() => askApplications(1, quietly: true);
 
     private ScrollViewDragHandler applicationPages => GridApplyList.Need<ScrollViewDragHandler>();
 
-    private void listenToApplications()
-    {
-        applicationPages.onLoadItem += () => askApplications(applicationPages.currPage);
-        Listen(() => ref OstrelDelegate.Instance.applications, Applications);
-    }
+    private void askApplications(int page, bool quietly = false) => this.Ask(new GetGuildApplications(Lobby.Me, guildID, page), Applications, quietly);
 
-    private static void askApplications(int page)
+    private void Applications(GetGuildApplications.Answer answer)
     {
-        hub.Await(CmdId.OstrelMainGetApplicationCmdId);
-        OstrelAction.Instance.getApplications(page);
-    }
-
-    private void Applications(LinkedList<ApplicationPack>? groupApplyJonPacks, PagePack pagePack)
-    {
-        hub.Answered(CmdId.OstrelMainGetApplicationCmdId);
-        applicationPages.TakePage(applications, pagePack, groupApplyJonPacks ?? [], static application => application.playerid_);
+        applicationPages.TakePage(applications, answer.page, answer.applications ?? [], static application => application.playerid_);
         showApplications();
     }
 

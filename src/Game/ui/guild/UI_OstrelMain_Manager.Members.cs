@@ -1,5 +1,4 @@
 using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 using OstrelRank = Ostrel.OstrelRank;
 
 namespace Ostrel.Game;
@@ -35,31 +34,20 @@ public partial class UI_OstrelMain_Manager
         askMembers();
     }
 
-    private void listenToMembers()
-    {
-        Listen(() => ref OstrelDelegate.Instance.ostrelMembers, OstrelMembers);
-        Listen(() => ref MessageManager.Instance.ostrelMember, OstrelMember);
-    }
+    private void askMembers(bool quietly = false) => this.Ask(new GetGuildMembers(Lobby.Me, guildID, GetGuildMembers.All), OstrelMembers, quietly);
 
-    private static void askMembers()
+    private void OstrelMembers(GetGuildMembers.Answer answer)
     {
-        hub.Await(CmdId.OstrelMainOstrelMemberCmdId);
-        OstrelAction.Instance.getOstrelMembers(0);
-    }
-
-    private void OstrelMembers(LinkedList<OstrelMemberPack> members, PagePack pagePack, long contribution, byte cashSalaryFlag, RankOstrelInfoPack ostrelRank, long weekDay)
-    {
-        hub.Answered(CmdId.OstrelMainOstrelMemberCmdId);
-        members_ = [.. members];
+        members_ = [.. answer.members];
         self = memberOf(PlayerManager.myPlayer.playerID) ?? self;
         showRank();
         OstrelGlobalInfo();
-        showPoints(contribution);
-        card.ShowRank(ostrelRank);
-        SetBtnSalaryState(cashSalaryFlag);
+        showPoints(answer.contribution);
+        card.ShowRank(answer.rank);
+        SetBtnSalaryState(answer.salaryCashed);
         showExit();
         GridMember.Fill(members_, (ItemMemberShowInfo row, OstrelMemberPack member) => row.ShowMemberInfo(member, self), static member => member.playerid_);
-        showActivity(weekDay);
+        showActivity(answer.weekDay);
         if (GoReMingRoot.Active)
         {
             showManaging();
@@ -67,7 +55,7 @@ public partial class UI_OstrelMain_Manager
 
         if (isOfficer)
         {
-            OstrelAction.Instance.getApplications(1);
+            askApplications(1, quietly: true);
         }
 
         if (CurrOstrelPeople >= group?.personsthr_)
@@ -136,7 +124,7 @@ public partial class UI_OstrelMain_Manager
     }
 
     /// <summary>Somebody else changed them, or the guild. Nobody here waits for it.</summary>
-    private void OstrelMember(OstrelPack ostrel, LinkedList<OstrelMemberPack> members) => OstrelAction.Instance.getOstrelMembers(0);
+    private void OstrelMember(OstrelPack ostrel, LinkedList<OstrelMemberPack> members) => askMembers(quietly: true);
 
     private void showManaged()
     {

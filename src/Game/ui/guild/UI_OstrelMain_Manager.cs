@@ -182,11 +182,10 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
         AtEnd(static () =>
         {
             _instance = null;
-            UI_TolvManager.IfAny?.EndRotate();
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
         });
-        listenToMembers();
-        listenToApplications();
+        Listen(() => ref MessageManager.Instance.ostrelMember, OstrelMember);
+        applicationPages.onLoadItem += () => askApplications(applicationPages.currPage);
         joinLevelSteps = new HeldSteps(way => setJoinLevel(joinLevel_ + way));
         logPages.onLoadItem += () => askLogs(logPages.currPage);
         Listen(() => ref UIDelegate.Instance.errorResponse, refused);

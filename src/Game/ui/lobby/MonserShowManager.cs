@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>The gallery of all fighters, race by race, with what each can become.</summary>
@@ -107,13 +105,7 @@ public class MonserShowManager : Component
     /// <summary>Somebody on the left shows what he can become; whoever is in that tree only tells of himself.</summary>
     public void Choose(ItemMonsterController card) => choose(card, FromTier);
 
-    protected override void OnCreated()
-    {
-        Listen(() => ref PlayerDelegate.Instance.getActivatedMonstersResponse, GetActivatedMonstersResponse);
-        hub.IsActivatedMonstersResponse = false;
-        hub.Await(CmdId.getActivatedMonstersCmdID);
-        PlayerAction.Instance.getActivatedMonsters();
-    }
+    protected override void OnCreated() => this.Ask(new GetActivatedFighters(Lobby.Me), GetActivatedMonstersResponse);
 
     protected override void OnStarted() => showCards();
 
@@ -151,18 +143,10 @@ public class MonserShowManager : Component
     private static MonsterBasic[] becomes(MonsterBasic? kind) =>
         [.. (kind?.upgradeMonsterNames ?? []).Select(UIAction.Instance.getMonsterBasic).OfType<MonsterBasic>()];
 
-    private void GetActivatedMonstersResponse(LinkedList<string>? activatedMonsterNames, List<string> freeMonsterNames, LinkedList<short>? ethnicIds)
+    private void GetActivatedMonstersResponse(GetActivatedFighters.Answer answer)
     {
-        hub.EndRotate();
-        if (hub.IsActivatedMonstersResponse)
-        {
-            return;
-        }
-
-        hub.IsActivatedMonstersResponse = true;
-        hub.CloseWndErrorValidTimeOut(CmdId.getActivatedMonstersCmdID);
-        activated_.UnionWith(activatedMonsterNames ?? []);
-        free_ = [.. (ethnicIds ?? []).Select(static race => (int)race).Where(raceList.Contains)];
+        activated_.UnionWith(answer.fighters ?? []);
+        free_ = [.. (answer.freeRaces ?? []).Select(static race => (int)race).Where(raceList.Contains)];
         raceList.RemoveAll(free_.Contains);
         raceList.InsertRange(0, free_);
         showCards();

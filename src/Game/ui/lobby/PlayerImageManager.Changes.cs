@@ -1,12 +1,8 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 // The pages on which the player chooses another picture, frame or name.
 public partial class PlayerImageManager
 {
-    private const int SetPlayer = 340;
-
     public Image SpriteSecondUIImage, SpriteSecondUIVipFrame, SpriteImageVipName, SpriteImageVipFrameName;
     public RecordList grid, gridVipFrame;
     public InputField NameInput;
@@ -88,23 +84,21 @@ public partial class PlayerImageManager
         }
         else
         {
-            send();
-            PlayerAction.Instance.setPlayerName(name);
+            send(name, null);
         }
     }
 
-    private void send()
+    private void send(string? name, string? image)
     {
         sent_ = true;
-        hub.Await(CmdId.PlayerAvatarCmdId);
+        this.Ask(new ChangeNameOrImage(Lobby.Me, name, image), _ => SetPlayerAvatarResponse());
     }
 
     private void sendImage(string avatar, string frame)
     {
         if (!sent_)
         {
-            send();
-            PlayerAction.Instance.setPlayerAvatar(vipHelper.JointPlayerImageNameString(avatar, frame));
+            send(null, vipHelper.JointPlayerImageNameString(avatar, frame));
         }
     }
 
@@ -140,27 +134,13 @@ public partial class PlayerImageManager
         }
     }
 
-    /// <summary>An answer that comes late or twice finds the page turned, and turns it no more.</summary>
-    private void showPlayerAvatar(long diamonds)
+    private void SetPlayerAvatarResponse()
     {
-        hub.Answered(CmdId.PlayerAvatarCmdId);
+        sent_ = false;
         SetCurrentUIPlayerInfo();
         UI_Controler_Lobby._instance?.UpdatePlayerInfo();
-        if (sent_)
-        {
-            sent_ = false;
-            UI_LoginController.SavedPwdInfo();
-            ShowFirstUI();
-            hub.ToastInfo(Texts.Get("imageUpdateSuccess"));
-        }
-    }
-
-    private void showErrorResponse(int cmdID, int errorCode, string msg)
-    {
-        if (cmdID == SetPlayer)
-        {
-            sent_ = false;
-            hub.EndRotate();
-        }
+        UI_LoginController.SavedPwdInfo();
+        ShowFirstUI();
+        hub.ToastInfo(Texts.Get("imageUpdateSuccess"));
     }
 }

@@ -30,8 +30,7 @@ public partial class PlayerImageManager : UI_Window
 
     protected override void OnCreated()
     {
-        Listen(() => ref PlayerDelegate.Instance.setPlayerAvatarResponse, showPlayerAvatar);
-        Listen(() => ref UIDelegate.Instance.errorResponse, showErrorResponse);
+        WhenRefused(() => sent_ = false, ChangeNameOrImage.ID);
         UpdateNameNeedDiamond.Text = UIManager.amount(hub.changenamediamond);
         SetCurrentUIPlayerInfo();
         var masters = PlayerManager.Instance.getMasterMonsters() ?? [];
@@ -40,8 +39,6 @@ public partial class PlayerImageManager : UI_Window
         wholeSize_ = Need<Widget>().Size;
         turnTo(FirstUIGo);
     }
-
-    protected override void OnDestroyed() => UI_TolvManager.IfAny?.EndRotate();
 
     private void turnTo(SceneObject page)
     {

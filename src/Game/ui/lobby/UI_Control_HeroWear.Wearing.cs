@@ -1,4 +1,4 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+using DoHeroEquipmentType = Ostrel.Game.GoodsAction.DoHeroEquipmentType;
 
 namespace Ostrel.Game;
 
@@ -59,8 +59,7 @@ public partial class UI_Control_HeroWear
             return;
         }
 
-        hub.Await(CmdId.HeroWearTakeOffAndTakeOffCmdId);
-        GoodsAction.Instance.putOnEquipment(chosen_.id, currentCtl.EquipHasSetId, hero.name);
+        this.Ask(new PutOnEquipment(Lobby.Me, chosen_.id, currentCtl.EquipHasSetId, hero.name), _ => HeroEquipmentResult(DoHeroEquipmentType.PutOn));
         chosen_ = null;
         equip.Usable = false;
     }
@@ -69,13 +68,10 @@ public partial class UI_Control_HeroWear
 
     public void takeOffEquipment(EquipPosControll place)
     {
-        if (place.CurrentEquipmentInfo == null)
+        if (place.CurrentEquipmentInfo != null)
         {
-            return;
+            this.Ask(new TakeOffEquipment(Lobby.Me, place.EquipHasSetId, hero.name), _ => HeroEquipmentResult(DoHeroEquipmentType.TakeOff));
         }
-
-        hub.Await(CmdId.HeroWearTakeOffAndTakeOffCmdId);
-        GoodsAction.Instance.takeOffEquipment(place.EquipHasSetId, hero.name);
     }
 
     public void OnDressEffectSkillLongPress()
@@ -94,23 +90,16 @@ public partial class UI_Control_HeroWear
 
     private static string nameOfSet(int level, int kind) => Texts.Get(levelKeys[level]) + Texts.Get(kindKeys[kind]);
 
-    private void BackpackGoods(List<Goods> goods)
+    private void HeroEquipmentResult(DoHeroEquipmentType type)
     {
-        hub.Answered(CmdId.HeroWearGetGoodsCmdId);
         refresh();
-    }
-
-    private void showHeroEquipment(GoodsAction.DoHeroEquipmentType type)
-    {
-        hub.Answered(CmdId.HeroWearTakeOffAndTakeOffCmdId);
-        refresh();
-        if (type == GoodsAction.DoHeroEquipmentType.PutOn && currentCtl.CurrentEquipmentInfo is { } worn)
+        if (type == DoHeroEquipmentType.PutOn && currentCtl.CurrentEquipmentInfo is { } worn)
         {
             showPutOn(worn);
         }
 
         var sounds = UISoundManager._instance;
-        sounds?.PlaySoundEffect(type == GoodsAction.DoHeroEquipmentType.PutOn ? sounds.HeroPutOnEquip : sounds.HeroPutOffEquip);
+        sounds?.PlaySoundEffect(type == DoHeroEquipmentType.PutOn ? sounds.HeroPutOnEquip : sounds.HeroPutOffEquip);
     }
 
     private void showPutOn(Equipment worn)

@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>The heroes, one after another: what each can do, what he wears, and what he costs.</summary>
@@ -56,6 +54,9 @@ public partial class UI_Control_HeroWear : UI_Window
     {
         currentHeroIndex = (currentHeroIndex + step + heroes_.Count) % heroes_.Count;
         effectTweenPosPlay.ShowUIEffect();
+
+        // It tells of the hero before.
+        EffectMessageGo.Object.Active = false;
         if (isEqiupHide)
         {
             LookAtHero();
@@ -120,16 +121,12 @@ public partial class UI_Control_HeroWear : UI_Window
         heroes_.AddRange(HeroWearRoot_Controller.heroNameList());
         var last = Preferences.GetText(chosenHeroKey);
         currentHeroIndex = hub.HeroNameCurCanWear == "" ? Math.Max(0, heroes_.FindIndex(hero => hero.name == last)) : 0;
-        Listen(() => ref GoodsDelegate.Instance.heroEquipmentResult_, showHeroEquipment);
-        Listen(() => ref GoodsDelegate.Instance.heroEquipmentRes, _ => refresh());
-        Listen(() => ref PlayerDelegate.Instance.buyHeroResponse, BuyHeroResponse);
         // The hub may go before this window.
         var shared = hub;
-        Listen(() => ref shared.allGood, BackpackGoods);
+        Listen(() => ref shared.allGood, _ => refresh());
         Listen(() => ref UIDelegate.Instance.errorResponse, (_, _, _) => refresh());
-        GoodsAction.Instance.getHeroEquipments();
-        hub.Await(CmdId.HeroWearGetGoodsCmdId);
-        GoodsAction.Instance.getGoods();
+        this.Ask(new GetHeroEquipments(Lobby.Me), _ => refresh(), quietly: true);
+        this.Ask(new GetBackpack(Lobby.Me));
     }
 
     protected override void OnStarted() => showHero();
@@ -148,7 +145,6 @@ public partial class UI_Control_HeroWear : UI_Window
         stage_.Object.ReleaseNow();
         if (UI_TolvManager.IfAny is { } shared)
         {
-            shared.EndRotate();
             shared.HeroNameCurCanWear = "";
         }
     }
@@ -169,19 +165,15 @@ public partial class UI_Control_HeroWear : UI_Window
 
     private void buy(BUYTYPE money)
     {
-        hub.Await(CmdId.HeroWearBuyHeroCmdId);
-        PlayerAction.Instance.buyHero((byte)money, hero.name);
+        var wanted = hero.name;
+        this.Ask(new BuyHero(LogicTime.frameCount, Lobby.Me, (byte)money, wanted), _ => BuyHeroResponse(wanted));
     }
 
-    private void BuyHeroResponse(MonsterBasic? bought)
+    private void BuyHeroResponse(string bought)
     {
-        hub.Answered(CmdId.HeroWearBuyHeroCmdId);
         ContainerBuyHeroGo.Active = false;
-        if (bought != null)
-        {
-            UI_TolvManager.ShowEffectContent("UsrAtlas_1", bought.name, Texts.Get(bought.name), 0, Texts.Get("HeroPurchaseTitle"));
-        }
-
+        Preferences.SetText(chosenHeroKey, bought);
+        UI_TolvManager.ShowEffectContent("UsrAtlas_1", bought, Texts.Get(bought), 0, Texts.Get("HeroPurchaseTitle"));
         refresh();
     }
 }

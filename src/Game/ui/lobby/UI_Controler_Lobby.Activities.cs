@@ -42,7 +42,8 @@ public partial class UI_Controler_Lobby
                     if (!UI_TolvManager._instance.ActiviyAddPropIds.Contains(goods.id))
                     {
                         UI_TolvManager._instance.ActiviyAddPropIds.Add(goods.id);
-                        PlayerAction.Instance.getClientResourceList((byte)Goods.GoodsType.Prop, goods.id, from.ID);
+                        UI_TolvManager._instance.Ask(
+                            new GetGoodsTexts(Lobby.Me, App.systemLanguage, (byte)Goods.GoodsType.Prop, goods.id, from.ID), GetClientI18nGoodListResponse, quietly: true);
                     }
                 }
             }
@@ -82,12 +83,10 @@ public partial class UI_Controler_Lobby
     }
 
     /// <summary>What the player calls the goods that an activity brought.</summary>
-    private void GetClientI18nGoodListResponse(LinkedList<StringPairPack>? names, int goodsID, int activityID)
+    private static void GetClientI18nGoodListResponse(GetGoodsTexts.Answer answer)
     {
-        var hub = UI_TolvManager._instance;
-        hub.EndRotate();
-        hub.propActivityList.Add(new([.. names ?? []], goodsID, activityID));
-        if (UI_TolvManager.getNewGoodsListByGoodId(goodsID) is { } told)
+        UI_TolvManager._instance.propActivityList.Add(new([.. answer.texts ?? []], answer.goodsID, answer.activityID));
+        if (UI_TolvManager.getNewGoodsListByGoodId(answer.goodsID) is { } told)
         {
             // So every room calls them as it calls all others.
             Texts.Add(told.spriteName + "selfName", told.name);

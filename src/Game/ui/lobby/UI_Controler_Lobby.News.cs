@@ -21,9 +21,9 @@ public partial class UI_Controler_Lobby
     /// <summary>Somebody has applied to the player's guild.</summary>
     public void LobbyGetOstrelApply()
     {
-        if (PlayerManager.Instance.group != null)
+        if (PlayerManager.Instance.group is { } guild)
         {
-            OstrelAction.Instance.getApplications(1);
+            this.Ask(new GetGuildApplications(Lobby.Me, guild.id_, 1), Applications, quietly: true);
         }
     }
 
@@ -31,12 +31,8 @@ public partial class UI_Controler_Lobby
     {
         var hub = UI_TolvManager._instance;
         Listen(() => ref hub.allGood, BackpackGoods);
-        Listen(() => ref OstrelDelegate.Instance.applications, Applications);
         Listen(() => ref MessageManager.Instance.newMail, NewMail);
-        Listen(() => ref PlayerDelegate.Instance.getMailsResponse, getMailsRes);
-        Listen(() => ref PlayerDelegate.Instance.showLobbyTagResponse, ShowLobbyTagResponse);
         Listen(() => ref hub.notifyLobbyUpdateActivity, NotifyLobbyUpdateActivity);
-        Listen(() => ref PlayerDelegate.Instance.getClientI18nGoodListResponse, GetClientI18nGoodListResponse);
     }
 
     /// <summary>What the server said at the login runs over the lobby again and again, and stands in the queue once.</summary>
@@ -62,11 +58,10 @@ public partial class UI_Controler_Lobby
             return;
         }
 
-        GoodsAction.Instance.getGoods();
-        PlayerAction.Instance.QueryLobbyShowTag();
-        PlayerAction.Instance.getClientResList();
+        this.Ask(new GetBackpack(Lobby.Me), quietly: true);
+        this.Ask(new GetLobbyTags(Lobby.Me, App.Instance.logicVersion, Record.Version), answer => ShowLobbyTagResponse(answer.tags), quietly: true);
         var hub = UI_TolvManager._instance;
-        hub.IsGetSpecialActivitysResponse = false;
+        hub.AskForPackages();
         bottom.LabelUnLockHeroCount.Text = PlayerManager.Instance.heroEquipmentPacks.Count.ToString();
         bottom.BuildUpRedDotGo.Active = hub.RewardMonsterList.Count > 0
             || PlayerAction.Instance.getNextJinPoCollectSec() < 1 || PlayerAction.Instance.getNextDiamondsCollectSec() < 1;
@@ -98,9 +93,9 @@ public partial class UI_Controler_Lobby
         bottom.HeroWearRedDotGo.Active = waits != null;
     }
 
-    private void Applications(LinkedList<ApplicationPack> applications, PagePack page)
+    private void Applications(GetGuildApplications.Answer answer)
     {
-        if (applications is not { Count: > 0 })
+        if (answer.applications is not { Count: > 0 })
         {
             bottom.OstrelRedDotGo.Active = false;
         }
@@ -113,8 +108,6 @@ public partial class UI_Controler_Lobby
     private void NewMail()
     {
         top.MailRedDotGo.Active = false;
-        PlayerAction.Instance.getMails();
+        this.Ask(new GetMails(Lobby.Me, App.systemLanguage), answer => top.MailRedDotGo.Active |= answer.mails?.Any(static mail => mail.readed_ == 0) == true, quietly: true);
     }
-
-    private void getMailsRes(LinkedList<MailPack>? mails) => top.MailRedDotGo.Active |= mails?.Any(static mail => mail.readed_ == 0) == true;
 }

@@ -95,12 +95,9 @@ public partial class UI_Controler_Lobby : UI_Window
         UI_TolvManager._instance.OstrelMessageAtWhoUI = 0;
         if (!UIManager.noviceGainedTag && UIManager.enteredBattle)
         {
-            GoodsAction.Instance.getNovicePacks();
+            this.Ask(new GetNovicePack(Lobby.Me, App.version), quietly: true);
         }
 
-        // An answer that a screen before waited for won't come any more.
-        UI_TolvManager._instance.EndRotate();
-        UI_TolvManager._instance.CloseWndErrorValidTimeOut();
         UpdatePlayerInfo();
         askForNews();
     }

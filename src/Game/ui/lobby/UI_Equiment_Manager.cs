@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>Where things are grown and forged: the farm, and the three works of the smithy.</summary>
@@ -21,15 +19,12 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
     }
 
     /// <summary>Asks what waits on which page.</summary>
-    public void freshTab() => PlayerAction.Instance.QueryLobbyShowTag();
+    public void freshTab() => this.Ask(
+        new GetLobbyTags(Lobby.Me, App.Instance.logicVersion, Record.Version), answer => ShowEquipmentTagResponse(answer.tags), quietly: true);
 
     public void NotifyCanOperate(int whitchOne, bool judge) => tabItems[whitchOne].ShowRedDot(judge);
 
-    public void sendMessageGetInfo()
-    {
-        UI_TolvManager._instance.Await(CmdId.SmeltGetGoodsCmdID);
-        GoodsAction.Instance.getGoods();
-    }
+    public void sendMessageGetInfo() => this.Ask(new GetBackpack(Lobby.Me));
 
     public override void Out_OnTabClick(int idx)
     {
@@ -53,7 +48,6 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
     protected override void OnCreated()
     {
         instance = this;
-        Listen(() => ref PlayerDelegate.Instance.showLobbyTagResponse, ShowEquipmentTagResponse);
         Listen(() => ref GoodsDelegate.Instance.doEquipment, (_, _) => showWork());
         // The hub may go before this window.
         var shared = UI_TolvManager._instance;
@@ -67,7 +61,6 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
 
     private void ShowEquipmentTagResponse(LobbyPack tags)
     {
-        UI_TolvManager._instance.EndRotate();
         NotifyCanOperate(FarmTab, tags.farmremainsec_ == 0);
         showWork();
     }

@@ -1,4 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 using GoodsType = Ostrel.Goods.GoodsType;
 
 namespace Ostrel.Game;
@@ -151,8 +150,8 @@ public class UI_GH_BackPack_Manager : UI_Window
             return;
         }
 
-        hub.Await(CmdId.SellGoodsCmdID, ref hub.isBpSellGoods);
-        GoodsAction.Instance.sellGoods(chosen_.goodsType, chosen_.id, count);
+        var sale = new GoodsPack { id_ = chosen_.id, type_ = (byte)chosen_.goodsType, quantity_ = count };
+        this.Ask(new SellGoods(LogicTime.frameCount, Lobby.Me, sale), _ => SellGoodsResponse());
     }
 
     protected override void OnCreated()
@@ -160,10 +159,8 @@ public class UI_GH_BackPack_Manager : UI_Window
         steps_ = new HeldSteps(way => SetCount(count + way));
         // The hub may go before this window.
         var shared = hub;
-        Listen(() => ref shared.allGood, BackpackGoods);
-        Listen(() => ref GoodsDelegate.Instance.sellGoodsResponse, SellGoodsRes);
-        hub.Await(CmdId.BackpackCmdID);
-        GoodsAction.Instance.getGoods();
+        Listen(() => ref shared.allGood, _ => refresh());
+        this.Ask(new GetBackpack(Lobby.Me));
     }
 
     protected override void OnStarted() => refresh();
@@ -185,21 +182,10 @@ public class UI_GH_BackPack_Manager : UI_Window
         OnCountChanged();
     }
 
-    private void BackpackGoods(List<Goods> goods)
+    private void SellGoodsResponse()
     {
-        hub.Answered(CmdId.BackpackCmdID);
-        refresh();
-    }
-
-    /// <summary>An answer that comes twice was one sale.</summary>
-    private void SellGoodsRes(GoodsPack goodsPack, GoodsPack? spritPack)
-    {
-        if (hub.Answered(CmdId.SellGoodsCmdID, ref hub.isBpSellGoods))
-        {
-            hub.ToastInfo(string.Format(Texts.Get("bag.sold"), labelTotalSellPrice.Text));
-            GoSell.Need<EffectBkgInAndOut>().ShowEffectOut();
-        }
-
+        hub.ToastInfo(string.Format(Texts.Get("bag.sold"), labelTotalSellPrice.Text));
+        GoSell.Need<EffectBkgInAndOut>().ShowEffectOut();
         refresh();
     }
 

@@ -1,5 +1,4 @@
 using ActionType = Ostrel.Game.GoodsAction.ActionType;
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 using GoodsType = Ostrel.Goods.GoodsType;
 
 namespace Ostrel.Game;
@@ -86,17 +85,16 @@ public class UI_GH_SmeltRoom_Manager : Component
         }
 
         BtnHandler.Usable = false;
-        hub.Await(CmdId.SmeltEquipmentCmdID);
         switch (work_)
         {
             case ActionType.Smelt:
-                GoodsAction.Instance.smeltFruit(1, chosen_.id);
+                this.Ask(new SmeltFruit(LogicTime.frameCount, Lobby.Me, chosen_.id, 1));
                 break;
             case ActionType.Transform:
-                GoodsAction.Instance.transformEquipment(chosen_.id);
+                this.Ask(new TransformEquipment(LogicTime.frameCount, Lobby.Me, chosen_.id));
                 break;
             default:
-                GoodsAction.Instance.upgradeEquipment(chosen_.id);
+                this.Ask(new UpgradeEquipment(LogicTime.frameCount, Lobby.Me, chosen_.id));
                 break;
         }
     }
@@ -142,7 +140,6 @@ public class UI_GH_SmeltRoom_Manager : Component
 
     private void BackpackGoods(List<Goods> goods)
     {
-        hub.Answered(CmdId.SmeltGetGoodsCmdID);
         chosen_ = isPicked_ ? chosen_ : null;
         refresh();
     }
@@ -150,7 +147,6 @@ public class UI_GH_SmeltRoom_Manager : Component
     /// <summary>One order can bring several pieces; the last one is shown.</summary>
     private void DoEquipment(ActionType type, Goods goods)
     {
-        hub.Answered(CmdId.SmeltEquipmentCmdID);
         (made_, shownFor_) = (goods, 0);
         UI_Equiment_Manager.instance?.CloseCollider();
         var sounds = UISoundManager._instance;

@@ -23,9 +23,6 @@ public class UI_MonsterCenter_Manager : Tool_MainTab_Btn
     /// <summary>The player hasn't seen all fighters that he has won.</summary>
     public void MonsterShowRedDot() => tabItems[GalleryTab].ShowRedDot(UI_TolvManager._instance.RewardMonsterList.Count > 0);
 
-    /// <summary>Asks what waits where. Other rooms show it, too.</summary>
-    public void freshTab() => PlayerAction.Instance.QueryLobbyShowTag();
-
     public override void Out_OnTabClick(int idx)
     {
         foreach (var page in CenterMain.Children.ToArray())
@@ -39,8 +36,6 @@ public class UI_MonsterCenter_Manager : Tool_MainTab_Btn
     protected override void OnCreated()
     {
         _instance = this;
-        Listen(() => ref PlayerDelegate.Instance.showLobbyTagResponse, ShowMonsterCenterTagResponse);
-        freshTab();
         InitTabs(DrawTab);
         Out_OnTabClick(DrawTab);
         BuildUpSetRedDot();
@@ -48,6 +43,4 @@ public class UI_MonsterCenter_Manager : Tool_MainTab_Btn
     }
 
     protected override void OnDestroyed() => _instance = null;
-
-    private static void ShowMonsterCenterTagResponse(LobbyPack tags) => UI_TolvManager._instance.EndRotate();
 }

@@ -1,13 +1,9 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>Asks a new player for his name before anything else of the lobby shows.</summary>
 public class UI_FirstLoginSetNick : UI_Window
 {
     private const int NameTaken = 461;
-    private const int NameRefused = 463;
-    private const int SetPlayer = 340;
 
     /// <summary>The characters of <see cref="GetAsciicode"/>: from '0' to 'z'.</summary>
     private const int FromCharV = 48, ToCharV = 122;
@@ -41,8 +37,7 @@ public class UI_FirstLoginSetNick : UI_Window
         }
 
         msgSend = true;
-        hub.Await(EM_Net_Cmd.UFirstLoginSetNickOK);
-        PlayerAction.Instance.setPlayerName(name);
+        this.Ask(new ChangeNameOrImage(Lobby.Me, name, null), _ => showPlayerAvatar());
     }
 
     public void SetRandomNickName()
@@ -76,17 +71,13 @@ public class UI_FirstLoginSetNick : UI_Window
         NoUILobby.instance?.Welcome();
         if (UIManager.novicePacksStateInLogin)
         {
-            var hub = UI_TolvManager._instance;
-            hub.isGetSignCal = false;
-            hub.BeginRotate();
-            PlayerAction.Instance.getSignInCalendar();
+            UI_TolvManager._instance.EnterLobby();
         }
     }
 
     protected override void OnCreated()
     {
         _instance = this;
-        Listen(() => ref PlayerDelegate.Instance.setPlayerAvatarResponse, showPlayerAvatar);
         Listen(() => ref UIDelegate.Instance.errorResponse, showErrorResponse);
         edt.Text = _strEditDefault = PlayerManager.player?.playerName ?? "";
     }
@@ -95,34 +86,26 @@ public class UI_FirstLoginSetNick : UI_Window
 
     protected override void OnDestroyed() => _instance = null;
 
-    private void showPlayerAvatar(long diamonds)
+    private void showPlayerAvatar()
     {
         Logger.Log("SavedPwdInfo");
         UI_LoginController.SavedPwdInfo();
         allFinished = true;
-        endWait();
         ToastTipMsgHelper.CloseToastWhenCloseWnd();
         Close();
     }
 
     private void showErrorResponse(int cmdID, int errorCode, string msg)
     {
-        if (errorCode is not (NameTaken or NameRefused) && cmdID != SetPlayer)
+        if (cmdID != ChangeNameOrImage.ID)
         {
             return;
         }
 
-        endWait();
+        msgSend = false;
         if (errorCode == NameTaken)
         {
             UI_TolvManager._instance.ToastInfo(Texts.Get("EC_Exists_Same_Nick_Name"));
         }
-    }
-
-    private void endWait()
-    {
-        var hub = UI_TolvManager._instance;
-        hub.Answered(EM_Net_Cmd.UFirstLoginSetNickOK);
-        msgSend = false;
     }
 }

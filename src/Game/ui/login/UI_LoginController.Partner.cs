@@ -92,6 +92,21 @@ public partial class UI_LoginController
         _ => null,
     };
 
+    /// <summary>Waits for the partner's window, or no longer.</summary>
+    private static void ShowCd(bool show, EM_Net_Cmd cmd)
+    {
+        var hub = UI_TolvManager._instance;
+        if (show)
+        {
+            hub.CurNetCmd = cmd;
+            hub.BeginRotate();
+        }
+        else
+        {
+            hub.EndRotate();
+        }
+    }
+
     private bool awaitPartner()
     {
         if (App.networkNotReachable)
@@ -101,7 +116,7 @@ public partial class UI_LoginController
         }
 
         OnErrmsgTweenFinish();
-        ShowCd(true, EM_Net_Cmd.unknown);
+        ShowCd(true, EM_Net_Cmd.ULoginRemember);
         UI_TolvManager._instance.isPlatformLogin = true;
         return true;
     }
@@ -118,13 +133,13 @@ public partial class UI_LoginController
     private void OnUCLoginResult(int resultCode, int loginType, string token)
     {
         Logger.Log($"OnUCLoginResult:  resultCode:{resultCode}  loginType:{loginType}");
+        ShowCd(false, EM_Net_Cmd.ULoginRemember);
         if (resultCode == (int)APICodes.kLoginOK && LoginWapper.buildPack() is { } pack)
         {
             fireUpLogin(pack);
             return;
         }
 
-        ShowCd(false, EM_Net_Cmd.unknown);
         if (convertOEMResultCode(resultCode) is { } text)
         {
             ShowErrorMsg(Texts.Get(text));

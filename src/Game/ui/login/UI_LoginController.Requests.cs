@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 
 namespace Ostrel.Game;
 
@@ -38,9 +37,8 @@ public partial class UI_LoginController
             return;
         }
 
-        ShowCd(true, EM_Net_Cmd.ULoginGuest);
         TextloginName.Text = TextLoginPwd.Text = _accountNameLoad = "";
-        UIAction.Instance.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.KORVEND);
+        this.LogIn(new LoginPack { logintype_ = (byte)LoginPack.LoginType.GUEST, distributetype_ = (int)LoginPack.DistributeType.KORVEND });
         SettingsManager.guestLogin = true;
     }
 
@@ -48,7 +46,7 @@ public partial class UI_LoginController
     {
         if (cachedLoginPack != null)
         {
-            UIAction.Instance.userLogin(cachedLoginPack);
+            this.LogIn(cachedLoginPack);
             SettingsManager.guestLogin = false;
         }
     }
@@ -83,8 +81,7 @@ public partial class UI_LoginController
     {
         if (isAddress(TextloginName.Text))
         {
-            ShowCd(true, EM_Net_Cmd.ULoginGetAccountKey);
-            UIAction.Instance.getAccountkey(TextloginName.Text, true, LoginPack.DistributeType.KORVEND);
+            this.AskForCode(TextloginName.Text, isNew: true, answer => OnAccountKeyResult(answer.triesLeft, answer.defaultPassword));
         }
     }
 
@@ -125,7 +122,6 @@ public partial class UI_LoginController
     {
         if (canNotloginBecauseForceUpdate)
         {
-            ShowCd(false, EM_Net_Cmd.unknown);
             ShowErrorMsg(Texts.Get("CurAppVersionIsOldCanNotLogin"));
             PlatformSupporter.logout();
             return;
@@ -133,13 +129,11 @@ public partial class UI_LoginController
 
         cachedLoginPack = pack;
         OnErrmsgTweenFinish();
-        ShowCd(true, EM_Net_Cmd.ULoginPwdLogin);
         forCdToolResendLoginOnly();
     }
 
     private void OnAccountKeyResult(int keyTryTimeLeft, string? pwdDefault)
     {
-        ShowCd(false, EM_Net_Cmd.ULoginGetAccountKey);
         pwdDefault_ = pwdDefault ?? "";
         retryTimes = keyTryTimeLeft;
         accountKeyCD = keyTryTimeLeft < 0 ? 0 : CodeSeconds;

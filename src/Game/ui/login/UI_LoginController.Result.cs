@@ -1,5 +1,3 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 // The server's answer to a login, and the way on into the lobby.
@@ -8,7 +6,6 @@ public partial class UI_LoginController
     private void OnLoginResult(Player? selfPlayer, int errorCode, PlayerLPack? plpack, long myRaceTeamID)
     {
         Logger.Log($"OnLoginResult: {errorCode}");
-        ShowCd(false, EM_Net_Cmd.unknown);
         if (!CheckServerResultOK(errorCode) || selfPlayer == null || plpack == null)
         {
             PlatformSupporter.logout();
@@ -47,11 +44,8 @@ public partial class UI_LoginController
     /// <summary>The answer decides whether the day's gift comes before the lobby.</summary>
     private void CurrDayFirstLoginShowUI(string account)
     {
-        var hub = UI_TolvManager._instance;
         SaveAccountInfo(account);
-        hub.isGetSignCal = false;
-        hub.BeginRotate();
-        PlayerAction.Instance.getSignInCalendar();
+        UI_TolvManager._instance.EnterLobby();
     }
 
     private bool CheckServerResultOK(int code)

@@ -1,5 +1,3 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>The title: one click brings a guest in, another way asks for an account.</summary>
@@ -57,20 +55,6 @@ public partial class UI_LoginController : UI_Window
 
     public void OnTeenerFinish() => UI_PrefabMgr.destroyWnd(WND.USERLOGIN);
 
-    /// <summary>Waits for an answer, or no longer.</summary>
-    public void ShowCd(bool show, EM_Net_Cmd cmd)
-    {
-        var hub = UI_TolvManager._instance;
-        if (show)
-        {
-            hub.Await(cmd);
-        }
-        else
-        {
-            hub.Answered(hub.CurNetCmd);
-        }
-    }
-
     public void OnGoAccountLogin()
     {
         TextLoginPwd.Text = "";
@@ -115,7 +99,6 @@ public partial class UI_LoginController : UI_Window
         AtEnd(() => PlatformSupporter.onLoginEvent -= OnUCLoginResult);
         showCodeButton();
         TextloginName.Text = Preferences.GetText(LastAccount);
-        Listen(() => ref UIDelegate.Instance.accountKeyResult_, OnAccountKeyResult);
         Listen(() => ref UIDelegate.Instance.loginOK_, OnLoginResult);
         UIManager.SetVersion(_versionLbl);
     }

@@ -31,9 +31,9 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
         {
             this.Ask(new GetFriends(Lobby.Me, AllFriends), answer => takeFriends(answer.friends), quietly: true);
         }
-        else if (PlayerManager.Instance.group != null)
+        else if (PlayerManager.Instance.group is { } guild)
         {
-            OstrelAction.Instance.getOstrelMembers(0);
+            this.Ask(new GetGuildMembers(Lobby.Me, guild.id_, GetGuildMembers.All), OstrelMembers, quietly: true);
         }
         else
         {
@@ -55,7 +55,6 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
 
     protected override void OnCreated()
     {
-        Listen(() => ref OstrelDelegate.Instance.ostrelMembers, OstrelMembers);
         InitTabs(Friends);
     }
 
@@ -69,11 +68,11 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
         }
     }
 
-    private void OstrelMembers(LinkedList<OstrelMemberPack>? members, PagePack pagePack, long contribution, byte cashSalaryFlag, RankOstrelInfoPack ostrelRank, long weekDay)
+    private void OstrelMembers(GetGuildMembers.Answer answer)
     {
         if (prevSelIdx == Guild)
         {
-            take(members?.Select(ReadyInviteInfo.of) ?? []);
+            take(answer.members?.Select(ReadyInviteInfo.of) ?? []);
         }
     }
 

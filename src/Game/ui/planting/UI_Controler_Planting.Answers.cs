@@ -8,8 +8,7 @@ public partial class UI_Controler_Planting
     /// <summary>All beds as they are now. Those that the player's level reaches are opened at once.</summary>
     public void OnFieldInfoOk(List<FarmPack> farmList)
     {
-        isListAsked_ = false;
-        endWait();
+        isListAsked_ = waitingNetLogic_ = false;
         var plots = GoodsAction.Instance.getFarmBasicData();
         foreach (var field in fieldBtns)
         {
@@ -35,22 +34,22 @@ public partial class UI_Controler_Planting
         }
     }
 
-    public void OnFarmResult(FarmPack farm, DoFarmType actionType, LinkedList<HarvestResultPack>? harvestResult)
+    public void OnFarmResult(FarmPack farm, DoFarmType actionType, LinkedList<HarvestResultPack>? harvestResult = null)
     {
         UI_Equiment_Manager.instance?.freshTab();
         fCD_ContexBtnR = AfterResult;
         if (Array.Find(fieldBtns, field => field.clno == farm.clno_) is { } field)
         {
-            apply(field, farm, actionType, harvestResult);
+            DoFarmResult(field, farm, actionType, harvestResult);
         }
 
-        endWait();
+        waitingNetLogic_ = false;
     }
 
-    private static void open(UI_PlantingField field)
+    private void open(UI_PlantingField field)
     {
         field.level = FIELD_STATE.UNREADY;
-        GoodsAction.Instance.unlockFarm(field.clno);
+        this.Ask(new UnlockField(Lobby.Me, field.clno), answer => OnFarmResult(answer.farm, DoFarmType.Unlock), quietly: true);
         if (field.clno == 1)
         {
             UI_PrefabMgr.showWnd(WND.GUIDE_PLANTING);
@@ -87,7 +86,7 @@ public partial class UI_Controler_Planting
         }
     }
 
-    private void apply(UI_PlantingField field, FarmPack farm, DoFarmType actionType, LinkedList<HarvestResultPack>? harvestResult)
+    private void DoFarmResult(UI_PlantingField field, FarmPack farm, DoFarmType actionType, LinkedList<HarvestResultPack>? harvestResult)
     {
         var sounds = UISoundManager._instance;
         switch (actionType)
@@ -97,13 +96,13 @@ public partial class UI_Controler_Planting
                 field.level = FIELD_STATE.SEED;
                 field.ani.PlaySmoke();
                 sounds?.PlaySoundEffect(sounds.Plant);
-                GoodsAction.Instance.getGoods();
+                this.Ask(new GetBackpack(Lobby.Me), quietly: true);
                 break;
             case DoFarmType.SpeedUp:
                 take(field, farm);
                 field.ani.PlayWater();
                 sounds?.PlaySoundEffect(sounds.Watering);
-                GoodsAction.Instance.getGoods();
+                this.Ask(new GetBackpack(Lobby.Me), quietly: true);
                 if (field.level == FIELD_STATE.FRUIT_OK)
                 {
                     goContext.Active = false;
@@ -114,7 +113,7 @@ public partial class UI_Controler_Planting
                 take(field, farm);
                 field.ani.PlayLvup();
                 sounds?.PlaySoundEffect(sounds.Harvest);
-                GoodsAction.Instance.getGoods();
+                this.Ask(new GetBackpack(Lobby.Me), quietly: true);
                 tellHarvest(field, harvestResult);
                 break;
             case DoFarmType.Clear:

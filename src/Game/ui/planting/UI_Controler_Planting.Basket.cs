@@ -62,8 +62,7 @@ public partial class UI_Controler_Planting
     {
         if (!fieldBtn.NoNetLogicData && !waitingNetLogic_ && fieldBtn.level == FIELD_STATE.READY)
         {
-            GoodsAction.Instance.plant(fieldBtn.clno, seed.id);
-            beginWait(FIELD_WAITING_LOGIC_TYPE.PLANT);
+            order(FIELD_WAITING_LOGIC_TYPE.PLANT, new PlantSeed(Lobby.Me, seed.id, fieldBtn.clno), answer => OnFarmResult(answer.farm, GoodsAction.DoFarmType.Plant));
         }
     }
 

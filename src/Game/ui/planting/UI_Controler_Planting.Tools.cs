@@ -55,8 +55,7 @@ public partial class UI_Controler_Planting
                 showWay(btn);
                 break;
             case FIELD_STATE.FRUIT_OK:
-                GoodsAction.Instance.harvest(btn.clno);
-                beginWait(FIELD_WAITING_LOGIC_TYPE.HARVEST);
+                harvest(btn);
                 closeSelection();
                 break;
             default:
@@ -70,11 +69,7 @@ public partial class UI_Controler_Planting
     {
         if (selField_ is { level: >= FIELD_STATE.SEED } field)
         {
-            UIManager.Ask(Texts.Get("PlantingConfirmToRmove"), () =>
-            {
-                GoodsAction.Instance.clearFarm(field.clno);
-                beginWait(FIELD_WAITING_LOGIC_TYPE.REMOVE);
-            });
+            UIManager.Ask(Texts.Get("PlantingConfirmToRmove"), () => clear(field));
         }
 
         closeSelection();
@@ -97,13 +92,11 @@ public partial class UI_Controler_Planting
         closeSelection();
         if (field.level == FIELD_STATE.UNREADY)
         {
-            GoodsAction.Instance.unlockFarm(field.clno);
-            beginWait(FIELD_WAITING_LOGIC_TYPE.UNLOCK);
+            unlock(field);
         }
         else if (field.level == FIELD_STATE.NEEDREMOVE)
         {
-            GoodsAction.Instance.clearFarm(field.clno);
-            beginWait(FIELD_WAITING_LOGIC_TYPE.REMOVE);
+            clear(field);
         }
     }
 
@@ -184,8 +177,7 @@ public partial class UI_Controler_Planting
     {
         if (count > 0)
         {
-            GoodsAction.Instance.speedUp(field.clno, prop);
-            beginWait(FIELD_WAITING_LOGIC_TYPE.SPEEDUP);
+            order(FIELD_WAITING_LOGIC_TYPE.SPEEDUP, new SpeedUpField(Lobby.Me, field.clno, prop), answer => OnFarmResult(answer.farm, GoodsAction.DoFarmType.SpeedUp));
             return true;
         }
 
@@ -209,11 +201,7 @@ public partial class UI_Controler_Planting
             return;
         }
 
-        UIManager.Ask(ask("DiamondConfirmLabel"), () =>
-        {
-            GoodsAction.Instance.unlockFarm(btn.clno);
-            beginWait(FIELD_WAITING_LOGIC_TYPE.UNLOCK);
-        });
+        UIManager.Ask(ask("DiamondConfirmLabel"), () => unlock(btn));
 
         string ask(string key) => string.Format(Texts.Get(key), UIManager.amount(btn.unlockDiamond), Texts.Get("DiamondConfirmTypeUnlock"));
     }

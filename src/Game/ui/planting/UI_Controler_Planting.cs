@@ -1,4 +1,4 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+using DoFarmType = Ostrel.Game.GoodsAction.DoFarmType;
 
 namespace Ostrel.Game;
 
@@ -112,8 +112,6 @@ public partial class UI_Controler_Planting : Component
             fieldBtns[i].Init();
         }
 
-        Listen(() => ref GoodsDelegate.Instance.farmInfo, OnFieldInfoOk);
-        Listen(() => ref GoodsDelegate.Instance.doFarmResult_, OnFarmResult);
         Listen(() => ref UIDelegate.Instance.errorResponse, onErrorResponse);
         // The hub may go before this window.
         var shared = hub;
@@ -123,9 +121,9 @@ public partial class UI_Controler_Planting : Component
 
         goBkgAni.Active = true;
         UISoundManager._instance?.PlaySoundEffect(soundA);
-        GoodsAction.Instance.getGoods();
-        askForList();
+        this.Ask(new GetBackpack(Lobby.Me), quietly: true);
         beginWait();
+        askForList(quietly: false);
     }
 
     protected override void OnUpdate()
@@ -155,14 +153,6 @@ public partial class UI_Controler_Planting : Component
         showTime();
     }
 
-    protected override void OnDestroyed()
-    {
-        if (waitingNetLogic_)
-        {
-            UI_TolvManager.IfAny?.EndRotate();
-        }
-    }
-
     private void hideInfo()
     {
         infoField_ = null;
@@ -180,24 +170,31 @@ public partial class UI_Controler_Planting : Component
         }
     }
 
-    private void askForList()
+    private void askForList(bool quietly = true)
     {
         (isListAsked_, isListDue_) = (true, false);
-        GoodsAction.Instance.getFarms();
+        this.Ask(new GetFarms(Lobby.Me), answer => OnFieldInfoOk([.. answer.farms ?? []]), quietly);
     }
 
     /// <param name="order">None for the list of all beds.</param>
-    private void beginWait(FIELD_WAITING_LOGIC_TYPE? order = null)
+    private void beginWait(FIELD_WAITING_LOGIC_TYPE? order = null) => (waitingNetLogic_, ordered_, waited_) = (true, order, 0);
+
+    private void order<T, TAnswer>(FIELD_WAITING_LOGIC_TYPE order, Request<T, TAnswer> request, Action<TAnswer> done)
+        where T : Request<T, TAnswer>
+        where TAnswer : Message<TAnswer>
     {
-        (waitingNetLogic_, ordered_, waited_) = (true, order, 0);
-        hub.Await(CmdId.UPlantingInitCmdId);
+        beginWait(order);
+        this.Ask(request, done);
     }
 
-    private void endWait()
-    {
-        waitingNetLogic_ = false;
-        hub.Answered(CmdId.UPlantingInitCmdId);
-    }
+    private void harvest(UI_PlantingField field) => order(
+        FIELD_WAITING_LOGIC_TYPE.HARVEST, new HarvestField(Lobby.Me, field.clno), answer => OnFarmResult(answer.farm, DoFarmType.Harvest, answer.fruits));
+
+    private void clear(UI_PlantingField field) =>
+        order(FIELD_WAITING_LOGIC_TYPE.REMOVE, new ClearField(Lobby.Me, field.clno), answer => OnFarmResult(answer.farm, DoFarmType.Clear));
+
+    private void unlock(UI_PlantingField field) =>
+        order(FIELD_WAITING_LOGIC_TYPE.UNLOCK, new UnlockField(Lobby.Me, field.clno), answer => OnFarmResult(answer.farm, DoFarmType.Unlock));
 
     private void onErrorResponse(int cmdID, int errorCode, string msg)
     {
@@ -207,7 +204,7 @@ public partial class UI_Controler_Planting : Component
 
             // The beds aren't as they look. A list opens beds by itself, so the refusal of that would go round and round.
             isListDue_ |= cmdID is not (GetFarms.ID or UnlockField.ID);
-            endWait();
+            waitingNetLogic_ = false;
         }
     }
 

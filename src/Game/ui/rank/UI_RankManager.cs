@@ -97,7 +97,6 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     protected override void OnDestroyed()
     {
         _instance = null;
-        UI_TolvManager.IfAny?.EndRotate();
     }
 
     private RankType rankType => rankState switch

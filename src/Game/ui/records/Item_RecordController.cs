@@ -38,14 +38,10 @@ public class Item_RecordController : Component
 
     public void OnPlayBtnClicked()
     {
-        if (info == null)
+        if (info != null)
         {
-            return;
+            RecordAction.downloadRecord(this, info.id_);
         }
-
-        var hub = UI_TolvManager._instance;
-        hub.Await(UI_TolvManager.EM_Net_Cmd.RecordDownLoadCmdID);
-        RecordAction.Instance.downloadRecord(info.id_);
     }
 
     private static void show(RecordList grid, LinkedList<short>? kinds) => grid.Fill(

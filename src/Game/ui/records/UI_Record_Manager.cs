@@ -1,5 +1,4 @@
 using System.Globalization;
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 
 namespace Ostrel.Game;
 
@@ -13,10 +12,9 @@ public class UI_Record_Manager : Tool_MainTab_Btn
     public RecordList gridRecord;
 
     private readonly List<RecordInfo> records = [];
-    private int ruleId;
 
-    /// <summary>For a page of a list that is still open.</summary>
-    private bool waits;
+    /// <summary>The size of the battles that are shown; 0 for the player's own.</summary>
+    private int ruleId;
 
     private ScrollViewDragHandler pages => gridRecord.Need<ScrollViewDragHandler>();
 
@@ -30,7 +28,7 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         LabelNoList.Text = Texts.Get(idx == Own ? "record.own.how" : "record.none.how");
         if (idx == Own)
         {
-            waits = false;
+            ruleId = 0;
             SaveRecordListInfoAndShowUI(0, OwnRecords.list());
             return;
         }
@@ -74,7 +72,6 @@ public class UI_Record_Manager : Tool_MainTab_Btn
     protected override void OnCreated()
     {
         pages.onLoadItem += OnScrollViewLoadItem;
-        Listen(() => ref RecordDelegate.Instance.getRecordsResponse, GetRecordsResponse);
     }
 
     protected override void OnStarted()
@@ -85,26 +82,21 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         Out_OnTabClick(tab);
     }
 
-    protected override void OnDestroyed() => UI_TolvManager.IfAny?.EndRotate();
-
     private void ask(int page)
     {
-        waits = true;
-        hub.Await(EM_Net_Cmd.RecordGetAllCmdID);
-        RecordAction.Instance.getRecords(ruleId, null, page);
+        var asked = ruleId;
+        this.Ask(new GetRecords(Lobby.Me, asked, "", page, App.Instance.logicVersion, Record.Version), answer =>
+        {
+            // Another list may be open by now.
+            if (asked == ruleId)
+            {
+                GetRecordsResponse(answer.records);
+            }
+        });
     }
 
     private void GetRecordsResponse(LinkedList<RecordPack>? answer)
     {
-        hub.Answered(EM_Net_Cmd.RecordGetAllCmdID);
-
-        // What came for a list that was left meanwhile is told by its rule.
-        if (!waits || answer?.First?.Value.ruleid_ is { } rule && rule != ruleId)
-        {
-            return;
-        }
-
-        waits = false;
         if (answer?.Count > 0)
         {
             (hub.isRepay, hub.isReplayRedDot) = (1, false);

@@ -1,5 +1,3 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 // A guest is known by his device alone. With an address and a password he finds his player again on any other.
@@ -17,8 +15,7 @@ public partial class SettingsManager
         if (isAddress())
         {
             TextloginName.Enabled = false;
-            UI_TolvManager._instance.Await(EM_Net_Cmd.ULoginGetAccountKey);
-            UIAction.Instance.getAccountkey(TextloginName.Text, false, LoginPack.DistributeType.KORVEND);
+            this.AskForCode(TextloginName.Text, isNew: false, answer => AccountKeyResult(answer.triesLeft));
         }
     }
 
@@ -35,8 +32,7 @@ public partial class SettingsManager
             return;
         }
 
-        UI_TolvManager._instance.Await(EM_Net_Cmd.UVerifyAccountKey);
-        UIAction.Instance.verifyAccountKey(TextloginName.Text, TextLoginPwd.Text);
+        this.Ask(new VerifyAccountKey(TextloginName.Text, TextLoginPwd.Text), answer => VerifyAccountKeyResult(answer.result));
     }
 
     /// <summary>Stays until it was read.</summary>
@@ -54,9 +50,8 @@ public partial class SettingsManager
         return isRight;
     }
 
-    private void OnAccountKeyResult(int keyTryTimeLeft, string pwdDefault)
+    private void AccountKeyResult(int keyTryTimeLeft)
     {
-        UI_TolvManager._instance.Answered(EM_Net_Cmd.ULoginGetAccountKey);
         colliderAccountKey.Enabled = false;
         if (keyTryTimeLeft < 0)
         {
@@ -66,9 +61,5 @@ public partial class SettingsManager
         }
     }
 
-    private void OnVerifyAccountKeyResult(byte ret)
-    {
-        UI_TolvManager._instance.Answered(EM_Net_Cmd.UVerifyAccountKey);
-        tell(ret != 0 ? "settings.bound" : "settings.notBound");
-    }
+    private static void VerifyAccountKeyResult(byte ret) => tell(ret != 0 ? "settings.bound" : "settings.notBound");
 }

@@ -1,5 +1,3 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 // The player proves his name once. Of what he typed only the first character is shown again.
@@ -37,8 +35,7 @@ public partial class SettingsManager
         }
         else
         {
-            UI_TolvManager._instance.Await(EM_Net_Cmd.ComfireRealNameCmdId);
-            PlayerAction.Instance.varifyRealName(RealIDCard.Text, RealName.Text);
+            this.Ask(new VerifyRealName(Lobby.Me, RealIDCard.Text, RealName.Text), answer => VarifyRealNameResponse(answer.result));
         }
     }
 
@@ -46,7 +43,6 @@ public partial class SettingsManager
 
     private void VarifyRealNameResponse(byte result)
     {
-        UI_TolvManager._instance.Answered(EM_Net_Cmd.ComfireRealNameCmdId);
         toast(result == 0 ? "SettingUI_ComfireNameSucc" : "SettingUI_ComfireNameFail");
         if (result == 0)
         {

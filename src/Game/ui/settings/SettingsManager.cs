@@ -78,10 +78,6 @@ public partial class SettingsManager : Tool_MainTab_Btn
 
     protected override void OnCreated()
     {
-        Listen(() => ref UIDelegate.Instance.accountKeyResult_, OnAccountKeyResult);
-        Listen(() => ref UIDelegate.Instance.verifyAccountKeyResult_, OnVerifyAccountKeyResult);
-        Listen(() => ref PlayerDelegate.Instance.varifyRealNameResponse, VarifyRealNameResponse);
-        AtEnd(static () => UI_TolvManager.IfAny?.EndRotate());
         AtEnd(static () => UI_TolvManager.IfAny?.createORwriteConfigFile(new SettingsInfo(
             AudioConfigurator.Instance.ParticlesLevel, volume(AudioConfigurator.Instance.Background), volume(AudioConfigurator.Instance.Sound), volume(AudioConfigurator.Instance.VOIP), 1)));
 

@@ -82,7 +82,7 @@ public class UI_ControlerSelfBuyConfirm : UI_Window
 
     private void obtainOrder(int payChannel)
     {
-        if (!UI_Controler_DiamondMall.order(_productPack, () => PlayerAction.Instance.getKorvOrder(PlatformSupporter.getPlatformType(), _productPack, "", (byte)_orderType, "", payChannel)))
+        if (!UI_Controler_DiamondMall.order(_productPack, _orderType, payChannel))
         {
             goLock.Active = false;
         }

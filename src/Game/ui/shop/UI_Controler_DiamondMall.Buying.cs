@@ -13,7 +13,6 @@ public partial class UI_Controler_DiamondMall
 
     /// <summary>Seconds in which an order must come.</summary>
     private const float Patience = 20;
-    private const int OrderCommand = 601, ResultCommand = 602;
 
     public enum ProductOrderType : byte { kNone = 1, kDouble, kMonth, kYear, kActivity }
 
@@ -35,13 +34,13 @@ public partial class UI_Controler_DiamondMall
 
     public static ProductPack? GetProductPackById(int ProductId) => productlist().LastOrDefault(product => product.id_ == ProductId);
 
-    public static void onBuyItemClicked(ProductPack productPK, ProductOrderType orderType) =>
-        order(productPK, () => PlayerAction.Instance.getSllOrder(PlatformSupporter.getPlatformType(), productPK, "", (byte)orderType, "", 0));
+    public static void onBuyItemClicked(ProductPack productPK, ProductOrderType orderType) => order(productPK, orderType, 0);
 
     /// <summary>False when nothing can be bought now.</summary>
     /// <param name="productPK">What is to be bought.</param>
-    /// <param name="send">Asks the server for the order.</param>
-    public static bool order(ProductPack productPK, Action send)
+    /// <param name="orderType">From which kind of shop.</param>
+    /// <param name="payChannel">The service that takes the payment; 0 for the platform's own.</param>
+    public static bool order(ProductPack productPK, ProductOrderType orderType, int payChannel)
     {
         if (App.networkNotReachable)
         {
@@ -57,7 +56,11 @@ public partial class UI_Controler_DiamondMall
         Logger.Log($"productID:{productPK.id_} pt:{PlatformSupporter.getPlatformType()}");
         (purchase.state, purchase.orderedAt) = (EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING, Frame.RealTime);
         showGoWait(true);
-        send();
+
+        // Whichever screen it was, he may have left it when the order comes.
+        UI_TolvManager._instance.Ask(
+            new OrderProduct(Lobby.Me, PlatformSupporter.getPlatformType(), productPK, App.version, NetNtp.currentTimeMillis(), LogicTime.frameCount, "", "", (byte)orderType, payChannel),
+            answer => GetSllOrderResponse(answer.order), quietly: true);
         return true;
     }
 
@@ -108,11 +111,13 @@ public partial class UI_Controler_DiamondMall
     public static void onPaymentEvent(int errorCode, int platform, long orderID)
     {
         Logger.Log($"errorCode:{errorCode} platform:{platform} orderID:{orderID}");
-        sendActivitySpListCommand();
+
+        // Some activities are bought, and show then what came of it.
+        wnd_Activity_SpecialActivity_Manager.instance_?.Ask();
         var code = (PaymentCodes)errorCode;
         if (code != PaymentCodes.kPaymentDone)
         {
-            PlayerAction.Instance.cancelOrder(orderID, (byte)platform);
+            Lobby.Send(new CancelOrder(Lobby.Me, orderID, (byte)platform));
         }
         else
         {
@@ -140,7 +145,7 @@ public partial class UI_Controler_DiamondMall
     /// <summary>A refused order, or question for its result, ends the purchase.</summary>
     public static void onRefused(int cmdID)
     {
-        if (cmdID is OrderCommand or ResultCommand)
+        if (cmdID is OrderProduct.ID or GetPurchaseResult.ID)
         {
             onPurchaseClosed();
         }
@@ -163,16 +168,6 @@ public partial class UI_Controler_DiamondMall
         purchase.state = EM_BUY_PROC_STATE.READY_TO_GO;
         showGoWait(false);
         UI_PrefabMgr.destroyWnd(WND.SELF_BUY_CONFIRM);
-    }
-
-    /// <summary>Some activities are bought, and show then what came of it.</summary>
-    private static void sendActivitySpListCommand()
-    {
-        if (UI_PrefabMgr.getCurState() == UISTATE.ACITIVITYFORMNET)
-        {
-            UI_TolvManager._instance.ActivitySpListResponse = false;
-            ActivitySendCmdHelper.getActivitySpListHelper();
-        }
     }
 
     /// <summary>What this login is buying.</summary>

@@ -27,11 +27,7 @@ public partial class UI_Controler_DiamondMall : UI_Window
         showProgress();
     }
 
-    protected override void OnDestroyed()
-    {
-        kInstance_ = null;
-        UI_TolvManager.IfAny?.EndRotate();
-    }
+    protected override void OnDestroyed() => kInstance_ = null;
 
     private void showOffers()
     {

@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>Sells seeds, stones and props, for diamonds or spirit souls.</summary>
@@ -128,7 +126,6 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
     protected override void OnCreated()
     {
         steps_ = new HeldSteps(step, HoldDelay, HoldStep, 0);
-        Listen(() => ref GoodsDelegate.Instance.buyPropResult_, MyBuyPropResult);
         InitTabs(SeedPage);
     }
 
@@ -178,17 +175,13 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
         dlgOkJinPoBtnLabel.Text = UIManager.priced("shop.buy", "jingpo", spiritSouls);
     }
 
-    private void buy(byte payment)
-    {
-        hub.Await(CmdId.UShoppingMallCmdId);
-        GoodsAction.Instance.buyGoods(chosen_.type, chosen_.id, count_, payment);
-    }
+    private void buy(byte payment) =>
+        this.Ask(new BuyGoods(LogicTime.frameCount, Lobby.Me, (short)chosen_.type, chosen_.id, count_, payment), MyBuyPropResult);
 
-    private void MyBuyPropResult(Goods.GoodsType goodsType, int id, int quantity)
+    private void MyBuyPropResult(BuyGoods.Answer bought)
     {
         steps_.Release();
-        hub.Answered(CmdId.UShoppingMallCmdId);
-        lblSuccessBuy.Text = quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count_);
+        lblSuccessBuy.Text = bought.quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count_);
         (goDlgSub_Confirm.Active, goSuccessBuy.Active) = (false, true);
         refresh();
     }

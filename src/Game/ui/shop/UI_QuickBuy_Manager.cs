@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>Sells the one thing that is missing where the player is, without a way through the shop.</summary>
@@ -71,7 +69,13 @@ public class UI_QuickBuy_Manager : UI_Window
 
     public void SelfRelease() => steps_.Release();
 
-    public void OnConfirmDlgMaxBtnClicked() => setCount(offer_?.affordable ?? 1);
+    public void OnConfirmDlgMaxBtnClicked()
+    {
+        if (!bussy)
+        {
+            setCount(offer_?.affordable ?? 1);
+        }
+    }
 
     public void OnDlgOkClicked()
     {
@@ -87,8 +91,7 @@ public class UI_QuickBuy_Manager : UI_Window
         }
 
         bussy = true;
-        hub.Await(CmdId.BackPackQuickBuyCmdID);
-        GoodsAction.Instance.buyGoods(offer_.type, offer_.id, count_, GoodsAction.ByDiamonds);
+        this.Ask(new BuyGoods(LogicTime.frameCount, Lobby.Me, (short)offer_.type, offer_.id, count_, GoodsAction.ByDiamonds), MyBuyPropResult);
     }
 
     public void OnCanNotAffordDlgOkClicked()
@@ -127,7 +130,6 @@ public class UI_QuickBuy_Manager : UI_Window
         _instance = this;
         steps_ = new HeldSteps(step);
         bkg.Active = !inBattle;
-        Listen(() => ref GoodsDelegate.Instance.buyPropResult_, MyBuyPropResult);
     }
 
     protected override void OnUpdate()
@@ -174,11 +176,10 @@ public class UI_QuickBuy_Manager : UI_Window
         dlgOkBtnLable.Text = UIManager.priced("shop.buy", "icon_diamond", offer_ == null ? 0 : total);
     }
 
-    private void MyBuyPropResult(Goods.GoodsType goodsType, int id, int quantity)
+    private void MyBuyPropResult(BuyGoods.Answer bought)
     {
         bussy = false;
-        hub.Answered(CmdId.BackPackQuickBuyCmdID);
-        lblSuccessBuy.Text = quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count_);
+        lblSuccessBuy.Text = bought.quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count_);
         show(goSuccessBuy);
     }
 }

@@ -189,10 +189,9 @@ public partial class UI_Chat_Manager
             }
 
             hub.ToastInfo(Texts.Get(answer.result == Failed ? "UIFriend_ApplyFail" : "UIFriend_ApplySuc"));
-            if (answer.result != Failed && listApply.Remove(player))
+            if (answer.result != Failed)
             {
-                TotalApplyCount = Math.Max(0, TotalApplyCount - 1);
-                showApplications();
+                settle(player.playerid_);
             }
         });
     }
@@ -200,7 +199,6 @@ public partial class UI_Chat_Manager
     /// <summary>Somebody has accepted.</summary>
     private void AgreeFriendBroadcast(long playerID, PlayerInfoPack? player, int applyCount)
     {
-        TotalApplyCount = applyCount;
         if (player != null)
         {
             add(new FriendInfoPack
@@ -213,6 +211,8 @@ public partial class UI_Chat_Manager
                 online_ = 1,
             });
         }
+
+        TotalApplyCount = applyCount;
     }
 
     private void applyFirendBroad(PlayerInfoPack player, string message, int count)
@@ -267,10 +267,17 @@ public partial class UI_Chat_Manager
         {
             hub.MyAllFriendList.Add(newOne);
             friendsChanged();
-            if (listApply.RemoveAll(player => player.playerid_ == newOne.playerid_) > 0)
-            {
-                showApplications();
-            }
+            settle(newOne.playerid_);
+        }
+    }
+
+    /// <summary>He no longer waits for an answer.</summary>
+    private void settle(long applicant)
+    {
+        if (listApply.RemoveAll(player => player.playerid_ == applicant) > 0)
+        {
+            TotalApplyCount = Math.Max(0, TotalApplyCount - 1);
+            showApplications();
         }
     }
 }

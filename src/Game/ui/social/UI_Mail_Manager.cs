@@ -1,5 +1,3 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>The player's letters, and what came with them. Only a letter whose gifts are taken can go.</summary>
@@ -32,7 +30,7 @@ public class UI_Mail_Manager : UI_Window
     {
         if (open != null && canGo(open))
         {
-            handle(open, MAILHANDLETYPE.DELETE, ask);
+            handle(open, MAILHANDLETYPE.DELETE, () => ask());
         }
     }
 
@@ -58,27 +56,20 @@ public class UI_Mail_Manager : UI_Window
     protected override void OnCreated()
     {
         GoMailContent.Active = false;
-        Listen(() => ref PlayerDelegate.Instance.getMailsResponse, getMailsRes);
+        Listen(() => ref MessageManager.Instance.newMail, () => ask(quietly: true));
     }
 
     protected override void OnStarted() => ask();
 
-    protected override void OnDestroyed() => UI_TolvManager.IfAny?.EndRotate();
-
     private static bool canGo(MailPack mail) => mail.cashed_ != 0 || mail.sendgoods_ is not { Count: > 0 };
 
-    private static void ask()
-    {
-        hub.Await(EM_Net_Cmd.MailGetMailCmdId);
-        PlayerAction.Instance.getMails();
-    }
+    private void ask(bool quietly = false) => this.Ask(new GetMails(Lobby.Me, App.systemLanguage), answer => GetMailsResponse(answer.mails), quietly);
 
     private void handle(MailPack mail, MAILHANDLETYPE type, Action done) =>
         this.Ask(new HandleMail(Lobby.Me, mail.mailid_, (byte)type), done, quietly: type == MAILHANDLETYPE.READ);
 
-    private void getMailsRes(LinkedList<MailPack>? mails)
+    private void GetMailsResponse(LinkedList<MailPack>? mails)
     {
-        hub.Answered(EM_Net_Cmd.MailGetMailCmdId);
         MailList.Clear();
         MailList.AddRange((mails ?? []).Where(static mail => mail != null));
         foreach (var mail in MailList)

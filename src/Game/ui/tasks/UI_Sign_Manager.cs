@@ -1,5 +1,3 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>The gifts of the month, one for each day on which the player comes.</summary>
@@ -28,9 +26,7 @@ public class UI_Sign_Manager : UI_Window
         }
 
         BtnSign.Usable = false;
-        var hub = UI_TolvManager._instance;
-        hub.Await(EM_Net_Cmd.SignSignCmeId);
-        PlayerAction.Instance.signIn((byte)month, (byte)today);
+        this.Ask(new SignIn(Lobby.Me, (byte)month, (byte)today), _ => SignInResponse());
     }
 
     public void OnCloseEffectFinish()
@@ -42,40 +38,31 @@ public class UI_Sign_Manager : UI_Window
     protected override void OnCreated()
     {
         BtnSign.Usable = false;
-        Listen(() => ref PlayerDelegate.Instance.getSignInCalendarResponse, GetSignInCalendarResponse);
-        Listen(() => ref PlayerDelegate.Instance.signInResponse, SignInResponse);
+
         // Another day has begun since the calendar came.
         WhenRefused(ask, SignIn.ID);
     }
 
     protected override void OnStarted() => ask();
 
-    private static void ask()
-    {
-        UI_TolvManager._instance.Await(EM_Net_Cmd.SignGetCalCmdId);
-        PlayerAction.Instance.getSignInCalendar();
-    }
+    private void ask() => this.Ask(new GetSignInCalendar(Lobby.Me), GetSignInCalendarResponse);
 
-    /// <param name="doubleDays">For each VIP level the day whose gift it doubles, counted from 0; nothing for the lowest one.</param>
-    private void GetSignInCalendarResponse(int signedFlag, short curYear, byte curMonth, byte curDay, LinkedList<GoodsPack>? goodsPacks,
-        short vipLevel, byte[]? doubleDays)
+    private void GetSignInCalendarResponse(GetSignInCalendar.Answer calendar)
     {
-        UI_TolvManager._instance.Answered(EM_Net_Cmd.SignGetCalCmdId);
-        (month, today) = (curMonth, curDay);
-        var gifts = goodsPacks?.ToArray() ?? [];
-        shown = new Day[DateTime.DaysInMonth(curYear, curMonth)];
+        (month, today) = (calendar.month, calendar.day);
+        var gifts = calendar.rewards?.ToArray() ?? [];
+        shown = new Day[DateTime.DaysInMonth(calendar.year, month)];
         for (var i = 0; i < shown.Length; i++)
         {
-            shown[i] = new Day(i + 1, curMonth, i < gifts.Length ? RewardInfo.of(gifts[i]) : null, doubleDays == null ? 0 : Math.Max(0, Array.LastIndexOf(doubleDays, (byte)i)),
-                UI_TolvManager.SignTodayIsSigned(signedFlag, (byte)(i + 1)), i + 1 == curDay, i + 1 < curDay);
+            shown[i] = new Day(i + 1, month, i < gifts.Length ? RewardInfo.of(gifts[i]) : null, calendar.doubleDays == null ? 0 : Math.Max(0, Array.LastIndexOf(calendar.doubleDays, (byte)i)),
+                UI_TolvManager.SignTodayIsSigned(calendar.signedDays, (byte)(i + 1)), i + 1 == today, i + 1 < today);
         }
 
         fill();
     }
 
-    private void SignInResponse(int signedFlag)
+    private void SignInResponse()
     {
-        UI_TolvManager._instance.Answered(EM_Net_Cmd.SignSignCmeId);
         var hub = UI_TolvManager._instance;
         hub.IsRedDotSign = false;
         if (today > 0 && !shown[today - 1].isSigned)

@@ -53,6 +53,7 @@ public partial class TableAnswers
         table.setRoundInfo(round, 3);
         // Orders for the kings name a frame, so nobody may run ahead to make up for what he lost before the fight.
         paceAnew();
+        KingBattle.Instance.beginFight();
         table.dispatchToBattleField();
         if (round.step_ == (byte)CommandLayer.RoundStep.PK)
         {

@@ -9,14 +9,15 @@ public sealed partial class CommandLayer
     public interface RequestListener : OpListener
     {
         /// <summary>Puts a command for the lobby's server on its way.</summary>
+        /// <param name="request">The command.</param>
+        /// <param name="tag">That of the first try, by which the server knows what it has done already; 0 for a new command.</param>
         /// <returns>The tag that its answer will have; 0 when nothing was sent.</returns>
-        long send<T>(T request) where T : Request<T> => 0;
+        long send<T>(T request, long tag = 0) where T : Request<T> => 0;
 
+        /// <returns>The tag that the answer will have; 0 when nothing was sent.</returns>
+        long userLogin(LoginPack lp) => 0;
         void guestLogin(LoginPack.LoginType loginType, LoginPack.DistributeType distributeType) { }
-        void userLogin(LoginPack lp) { }
         void logout() { }
-        void getAccountKey(string phoneNumOrEmail, bool forRegister, byte language, LoginPack.DistributeType distributeType) { }
-        void verifyAccountKey(string phoneNumOrEmail, string accountKey) => send(new VerifyAccountKey(phoneNumOrEmail, accountKey));
 
         void QueryRaceRule(long playerID, int logicVersion) { }
         void RankRaceTeamList(long playerID, int areaCode) => send(new GetRaceRanking(playerID, areaCode));
@@ -67,35 +68,6 @@ public sealed partial class CommandLayer
         {
         }
 
-        void fruitSmelt(long playerID, int fruitID, int quantity) => send(new SmeltFruit(LogicTime.frameCount, playerID, fruitID, quantity));
-        void clearFarm(long playerID, short clNO) => send(new ClearField(playerID, clNO));
-        void harvest(long playerID, short clNO) => send(new HarvestField(playerID, clNO));
-        void stealFruit(long playerID, long farmPlayerID, short clNO) => send(new StealFruit(playerID, farmPlayerID, clNO));
-        void farmList(long playerID) => send(new GetFarms(playerID));
-        void plant(long playerID, int seedID, short clNO) => send(new PlantSeed(playerID, seedID, clNO));
-        void slotList(long playerID) => send(new GetSlots(playerID));
-        void backpack(long playerID) => send(new GetBackpack(playerID));
-        void upgradeEquipment(long playerID, int equipmentID) => send(new UpgradeEquipment(LogicTime.frameCount, playerID, equipmentID));
-        void transformEquipment(long playerID, int equipmentID) => send(new TransformEquipment(LogicTime.frameCount, playerID, equipmentID));
-        void putonEquipment(long playerID, int equipmentID, int oldEquipmentID, string heroName) =>
-            send(new PutOnEquipment(playerID, equipmentID, oldEquipmentID, heroName));
-        void takeoffEquipment(long playerID, int equipmentID, string heroName) => send(new TakeOffEquipment(playerID, equipmentID, heroName));
-        void strengthenSlot(long playerID, byte position) => send(new StrengthenSlot(LogicTime.frameCount, playerID, position));
-        void heroEquipmentList(long playerID) => send(new GetHeroEquipments(playerID));
-        void buyProp(long playerID, short goodsType, int id, int quantity, byte buyType) =>
-            send(new BuyGoods(LogicTime.frameCount, playerID, goodsType, id, quantity, buyType));
-        void digUp(long playerID, short clNO) => send(new DigUpField(playerID, clNO));
-        void unlock(long playerID, short clNO) => send(new UnlockField(playerID, clNO));
-        void speedUpFarm(long playerID, short clNO, int propID) => send(new SpeedUpField(playerID, clNO, propID));
-        void getNovicePack(long playerID) { }
-        void sellGoods(long playerID, GoodsPack goodsPack) => send(new SellGoods(LogicTime.frameCount, playerID, goodsPack));
-
-        void cancelOstrel(long playerID, long ostrelID) => send(new DisbandGuild(playerID, ostrelID));
-        void ostrelMemberList(long playerID, long ostrelID, int pageNumber) => send(new GetGuildMembers(playerID, ostrelID, pageNumber));
-        void applicationList(long playerID, long ostrelID, int pageNumber) => send(new GetGuildApplications(playerID, ostrelID, pageNumber));
-        void agreeJoinOstrel(long playerID, long ostrelID, byte isAgreed, long inviterPlayerID) =>
-            send(new AnswerGuildInvitation(playerID, ostrelID, isAgreed, inviterPlayerID));
-
         void createTeam(long playerID, int ruleID, byte modeID, long ostrelID, long opID, byte isTrain) { }
         void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack? team, byte pos, long opID) { }
         void leaveTeam(long playerID, int ruleID, byte modelID, TeamGroupPack? team, long opID) =>
@@ -105,27 +77,12 @@ public sealed partial class CommandLayer
         void matchTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID) { }
         void joinTable(NodeInfoPack computerNode, TeamGroupPack team, int roomID) { }
 
-        void setPlayerAvatar(long playerID, string playerName, string imagePath) => send(new ChangeNameOrImage(playerID, playerName, imagePath));
-        void collectMonster(long opseq, long playerID, byte collectType, byte collectCount) =>
-            send(new DrawFighters(opseq, playerID, collectType, collectCount));
-        void buyHero(long opseq, long playerID, byte collectType, string heroName) => send(new BuyHero(opseq, playerID, collectType, heroName));
-        void getActivatedMonsters(long playerID) => send(new GetActivatedFighters(playerID));
-        void QueryLobbyShowTag(long playerID) { }
-        void getSignInCalendar(long playerID) => send(new GetSignInCalendar(playerID));
-        void signIn(long playerID, byte curMonth, byte curDay) => send(new SignIn(playerID, curMonth, curDay));
-
-        void getActivities(long playerID, byte language) => send(new GetActivities(playerID, language));
-        void cashActivity(long playerID, int activityID, byte detailID) => send(new CashActivity(playerID, activityID, detailID));
-        void getMails(long playerID) { }
-
         void worldChart(byte type, ChartPack chart) => send(new SendChannelChat(type, chart));
         void teamChart(long playerID, TeamGroupPack teamGroup, byte type, byte[] context) =>
             send(new SendTeamChat(playerID, teamGroup, type, context));
         void showDownChart(LinkedList<long> toWhoms, ChartPack chart) => send(new SendShowDownChat(toWhoms, chart));
 
         void saveRecord(long playerID, RecordPack recordPack, byte[] context) { }
-        void getRecords(long playerID, int ruleID, string? name, int page) { }
-        void downloadRecord(long playerID, long recordID) => send(new DownloadRecord(playerID, recordID));
 
         void pvcShowDown(long op, long playerID, int round, byte winOrLose, byte isForced) =>
             send(new EndComputerBattle(op, playerID, round, winOrLose, isForced));
@@ -136,33 +93,7 @@ public sealed partial class CommandLayer
         void reportMasterMonster(long playerID, LinkedList<short> masterMIDs, LinkedList<int> statistics) =>
             send(new ReportMasterFighters(playerID, masterMIDs, statistics));
 
-        void getSllOrder(long playerID, byte platformType, ProductPack product, long op, int frame, string currencyType, string uid, byte multiple,
-            int payChannel)
-        {
-        }
-
-        void cancelOrder(long playerID, long orderID, byte platformType) => send(new CancelOrder(playerID, orderID, platformType));
-        void getSllPurchaseResult(long playerID, long orderID, byte platformType, int retryTimes) { }
-        void getProducts(long playerID, byte platformType) { }
-        void getTencentPay(long playerID, ProductPack product, string openid, string openkey, string appid, string ts, string pf, string pfkey,
-            string zoneid, byte multiple, long op, int frame, long saveAmt, byte tencentLoginType, byte callType)
-        {
-        }
-
         void send_ROBOT_KILL_MONSTER_GOLD(RoundInfoPack round, LinkedList<SyncPack> robotInfo) { }
-        void getGift(long op, long playerID, string cdKey) => send(new CashGiftCode(op, playerID, cdKey));
         void refreshPlayer(long playerID) => send(new RefreshPlayer(playerID));
-        void getPond(long playerID, int activityID) => send(new GetPond(playerID, activityID));
-        void spinBonus(long opseq, long playerID, int activityID, byte spinType, byte spinCount, int price) =>
-            send(new SpinPond(opseq, playerID, activityID, spinType, spinCount, price));
-        void grabBonus(long playerID, int activityID, long bonusIDFrom) => send(new GrabRedPacket(playerID, activityID, bonusIDFrom));
-        void getBonus(long playerID, int activityID, long bonusID) => send(new GetRedPacket(playerID, activityID, bonusID));
-        void getClientResList(long playerID, byte language, byte deviceType) => send(new GetClientPackages(playerID, language, deviceType));
-        void getClientResourceList(long playerID, byte language, byte goodsType, int goodsID, int activityID) =>
-            send(new GetGoodsTexts(playerID, language, goodsType, goodsID, activityID));
-        void getActivitySpList(long playerID, byte language) { }
-        void applePay(long playerID, long orderID, string transactionID, string productCode, byte[] content) { }
-        void getShareStatus(long playerID) { }
-        void varifyRealName(long playerID, string idCard, string realName) { }
     }
 }

@@ -8,8 +8,6 @@ public sealed partial class CommandLayer
         void loginOK(PlayerLPack? myPlayer, LinkedList<HeroEquipmentPack>? equipments, OstrelPack? ostrel, OstrelMemberPack? ostrelMember, int errorCode,
             ComPack? comPack, PlayerInfoPack? infoPack, long myRaceTeamID);
         void configUpdate(string jasonScript);
-        void accountKeyResult(int keyTryTimeLeft, string pwdDefault);
-        void accountKeyVerifyResult(byte ret);
 
         void QueryRaceRuleResult(RaceRulePack rl, LinkedList<RaceAreaPack> areaList);
         void RankRaceTeamListResult(LinkedList<RaceTeamPack> rankList);
@@ -29,10 +27,10 @@ public sealed partial class CommandLayer
         void clearFarm(FarmPack farmPack);
         void digUp(FarmPack farmPack, long diamond);
         void unlock(FarmPack farmPack, long diamondQuantity);
-        void stealFruit(FarmPack farmPack, LinkedList<HarvestResultPack> hrPacks, int idleQuantity);
+        void stealFruit(LinkedList<HarvestResultPack> hrPacks, int idleQuantity);
         void harvest(LinkedList<HarvestResultPack> hrPacks, FarmPack farmPack, int idleQuantity);
         void farmList(LinkedList<FarmPack> farms);
-        void plant(FarmPack farm, int seedID, int quantity, int idleQuantity);
+        void plant(int seedID, int quantity, int idleQuantity);
         void speedUpFarm(FarmPack farmPack, int fertilizerQuantity, int propID);
         void slotList(LinkedList<SlotPack> slots);
         void backpack(BackpackPack backpack, LinkedList<GoodsPack> goods);
@@ -47,24 +45,17 @@ public sealed partial class CommandLayer
 
         void createOstrel(OstrelPack groupPack, OstrelMemberPack ostrelMemberPack, long diamond);
         void cancelOstrel();
-        void ostrelMemberList(LinkedList<OstrelMemberPack> groupMemberPacks, PagePack pagePack, long contribution, byte cashSalaryFlag,
-            RankOstrelInfoPack ostrelRank, OstrelPack ostrel, byte isNotMyOstrel, long weekDay);
-        void applicationList(LinkedList<ApplicationPack> groupApplyPacks, PagePack pagePack);
         void modifyOstrelBadge(OstrelPack groupPack, long diamonds);
         void modifyOstrel(OstrelPack groupPack);
-        void transferOstrelRes(OstrelPack groupPack, OstrelMemberPack memberPack);
+        void transferOstrelRes(OstrelPack? groupPack, OstrelMemberPack? memberPack);
         void leaveOstrel();
-        void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> members, OstrelPack? groupPack, OstrelMemberPack? ostrelMember);
 
         void setPlayerAvatarRes(long diamonds, string playerName, string imagePath);
-        void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, LinkedList<GoodsPack> goodsPackList, int idlequantity,
-            int nextJinPoCollectTime, int nextDiamondsCollectTime, byte leftCount, byte tenLeftCount, byte[] playerCrypt);
+        void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, int idlequantity, int nextJinPoCollectTime,
+            int nextDiamondsCollectTime, byte leftCount, byte tenLeftCount, byte[] playerCrypt);
         void buyHeroRes(long leftSpiritsouls, long leftDiamonds, HeroEquipmentPack heroEquipmentPack);
-        void getLobbyShowTagRes(LobbyPack lobbyshowTagPack);
         void getActivatedMonstersRes(LinkedList<string> monsterNames, LinkedList<short> ethnicIds);
         void cashAchievementRes(long diamands, AchievementPack achievement);
-        void getSignInCalendarRes(int signedFlag, short year, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks, short vipLevel,
-            byte[] doubleDays);
         void signInRes(int signedFlag, GoodsPack goodsPack);
         void cashDailyTaskRewardRes(LinkedList<DailyQuestPack> dailyTasks, int score, long spiritSoul, long diamond);
 
@@ -74,7 +65,6 @@ public sealed partial class CommandLayer
         void cashOstrelRewardRes(GoodsPack goodsPack, OstrelPack ostrel);
         void freshOstrelMonstersRes(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount);
 
-        void getMailsRes(LinkedList<MailPack> mails);
         void cashMailGoodsRes(LinkedList<GoodsPack> mailsGoods, LinkedList<GoodsPack> goodBaoXiang);
         void worldChartRes(LinkedList<MessagePack> messages, ChartPack? chartPack);
         void teamChartRes(long playerID, long teamGroupID, byte type, byte[] context);
@@ -89,35 +79,19 @@ public sealed partial class CommandLayer
         void updateFriendImageOrNameBroadcast(long friendID, string friendPlayerName, string friendImagePath);
         void friendChatRes(FriendChartPack chat);
 
-        void getActivitiesRes(LinkedList<ActivityPack> activitys, LinkedList<int> dailyActivityID);
-        void cashActivityRes(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack> goods, LinkedList<GoodsPack> baoXiangGoods);
+        void cashActivityRes(LinkedList<GoodsPack> goods, LinkedList<GoodsPack> baoXiangGoods);
         void messge(int messageType, object[] args);
         void chartRes(long playerID, byte contextType, byte[] context, byte toWhomType);
         void clientVersionCheckRes(string upgradeInfo);
         void joinedPlayers(LinkedList<long> player);
-        void getRecordsRes(LinkedList<RecordPack> records);
-        void downloadRecordRes(long recID, byte[] context);
         void pvcShowDownRes(int addExp, int exp, int expThr, short level, long op);
         void getGiftRes(LinkedList<GoodsPack> goods, int idlequantity, string giftName);
 
-        void getSllOrderRes(SllOrderPack sllOrder);
-        void cancelOrderRes(long orderID, byte platformType);
-        void getSllPurchaseResultRes(long orderID, PurchaseResultPack prp, byte platformType);
-        void getProductsRes(LinkedList<ProductPack> products);
+        void getSllPurchaseResultRes(PurchaseResultPack? result);
         void refreshPlayerRes(PlayerInfoPack playerInfo, byte[] playerCrypt);
-        void getTencentPayRes(PurchaseResultPack prp, SllOrderPack order);
-
-        void getPondRes(PondPack pondPack);
-        void spinBonusRes(int activityID, int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods,
-            PondPack pond, GoodsPack? goods, long diamond);
-        void grabBonusRes(int activityID, long bonusIDFrom, GoodsPack? activityGood, GoodsPack? chestGoods, RedPackagePack? packRewardPerson);
-        void getBonusRes(int activityID, long bonusIDFrom, RedPackagePack? packRewardPerson);
-        void getClientResList(LinkedList<ClientResourcePack> clientResList);
-        void getClientResourceResList(LinkedList<StringPairPack> ClientResourceList, int goodsID, int activityID);
-        void getActivitySpList(LinkedList<ActivityPack> activitySpList);
-        void applePayRes(string transactionID, PurchaseResultPack prp);
-        void appShareRes(long myDiamond, string url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax, byte loginWeekMax,
-            short playPower, byte playLevel, byte playSendDiamond);
+        void spinBonusRes(LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods, GoodsPack? goods, long diamond);
+        void grabBonusRes(GoodsPack? activityGood, GoodsPack? chestGoods);
+        void appShareRes(long myDiamond);
         void varifyRealNameRes(byte result, string idCard, string realName);
     }
 }

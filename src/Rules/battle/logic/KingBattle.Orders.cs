@@ -7,8 +7,22 @@ public sealed partial class KingBattle
     public int orderCount { get; private set; }
     public int lateOrderCount { get; private set; }
 
+    /// <summary>Whoever hears orders later than half a second has lost his link for a moment, and waiting wouldn't help him.</summary>
+    private const int MostLag = FrameManager.kFixedFrameCount / 2;
+
+    /// <summary>An order that comes with less to spare was in time by luck.</summary>
+    private const int SpareFrames = 2;
+
+    /// <summary>So much later than he hears of them he begins fights, because his link has brought orders too late.</summary>
+    private int lag_, pause_;
+
     /// <summary>How many frames the fight has lasted.</summary>
     private static int fightFrame => table is { } seated && seated.isFighting() ? LogicTime.frameCount - seated.lastDispatchFrame : 0;
+
+    /// <summary>Whoever runs the frames waits for as many before the next one, and never makes up for them.</summary>
+    public int takePause() => Interlocked.Exchange(ref pause_, 0);
+
+    internal void beginFight() => pause_ = lag_;
 
     public void order(ChooseKingTarget.Notice notice) =>
         order((KingPos)notice.king, new KingOrder(notice.round, notice.frame, notice.monsterID, notice.monsterName));
@@ -41,15 +55,30 @@ public sealed partial class KingBattle
             return;
         }
 
-        var late = fightFrame - order.frame;
-        if (order.frame != 0 && order.round == curround && late > 0)
+        if (order.frame != 0 && order.round == curround)
         {
-            lateOrderCount++;
-            Logger.Log($"an order for the king of side {p} comes {late} frames late");
+            keepBehind(fightFrame - order.frame);
         }
 
         orderCount++;
         side.orders.Add(order);
+    }
+
+    /// <summary>What came late makes this fight another one than the others see. The next order shall come in time.</summary>
+    private void keepBehind(int late)
+    {
+        if (late > 0)
+        {
+            lateOrderCount++;
+            Logger.Log($"an order for a king comes {late} frames late");
+        }
+
+        var missing = late + SpareFrames;
+        if (missing > 0 && lag_ + missing <= MostLag)
+        {
+            lag_ += missing;
+            Interlocked.Add(ref pause_, missing);
+        }
     }
 
     /// <summary>The next order whose frame has come; none before.</summary>

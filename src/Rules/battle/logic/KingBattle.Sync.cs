@@ -200,7 +200,7 @@ public sealed partial class KingBattle
 
         if (eastKingMonster_ == null || westKingMonster_ == null)
         {
-            Logger.LogError("doKingSyncPack,  eastKingMonster_ == null || westKingMonster_ == null");
+            // Who comes back hears of a round's end before the kings stand in their places. The build step's end tells him again.
             return;
         }
 

@@ -40,7 +40,7 @@ public partial class PlayerManager
     }
 
     /// <summary>Takes a reward: its quantity is what the account has now, not what was added.</summary>
-    public void changeGoods(GoodsPack goodsPack)
+    public void changeGoods(GoodsPack? goodsPack)
     {
         if (goodsPack == null)
         {

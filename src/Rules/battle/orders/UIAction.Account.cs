@@ -9,29 +9,6 @@ public partial class UIAction
 
     public void logout() => listener?.logout();
 
-    /// <summary>Asks for a one-time code.</summary>
-    public void getAccountkey(string phoneNumOrEmail, bool forRegister, LoginPack.DistributeType distributeType)
-    {
-        if (string.IsNullOrEmpty(phoneNumOrEmail))
-        {
-            Logger.Log("phoneNumOrEmail invalid");
-            return;
-        }
-
-        listener?.getAccountKey(phoneNumOrEmail, forRegister, ClientInfo.language, distributeType);
-    }
-
-    public void verifyAccountKey(string phoneNumOrEmail, string accountKey)
-    {
-        if (string.IsNullOrEmpty(phoneNumOrEmail) || string.IsNullOrEmpty(accountKey))
-        {
-            Logger.Log(string.IsNullOrEmpty(phoneNumOrEmail) ? "phoneNumOrEmail invalid" : "accountKey invalid");
-            return;
-        }
-
-        listener?.verifyAccountKey(phoneNumOrEmail, accountKey);
-    }
-
     /// <summary>Says something at the battle's table.</summary>
     public void chart(byte contextType, byte toWhomType, byte[] context)
     {

@@ -25,10 +25,13 @@ public partial record TransferGuild(long playerID, long guildID, long toPlayerID
     public partial record Answer(OstrelPack guild, OstrelMemberPack member);
 }
 
-/// <summary>Page 0 holds all members.</summary>
+/// <summary>Of the player's own guild all members come together.</summary>
 [Command(264, Replaces = true)]
 public partial record GetGuildMembers(long playerID, long guildID, int page)
 {
+    /// <summary>In place of a page.</summary>
+    public const int All = 0;
+
     public partial record Answer(
         LinkedList<OstrelMemberPack> members, OstrelPack guild, PagePack page, long contribution, byte salaryCashed, RankOstrelInfoPack rank,
         byte isNotMine, long weekDay);

@@ -24,7 +24,9 @@ public partial record CashAchievement(long playerID, short type, byte level)
 [Command(337, Replaces = true)]
 public partial record GetSignInCalendar(long playerID)
 {
-    /// <summary>Bit 0 of the mask is the first of the month.</summary>
+    /// <summary>
+    /// Bit 0 of the mask is the first of the month. For each VIP level comes the day whose gift it doubles, counted from 0; nothing for the lowest one.
+    /// </summary>
     public partial record Answer(
         int signedDays, short year, byte month, byte day, LinkedList<GoodsPack> rewards, [Key(8)] short vipLevel, byte[] doubleDays);
 }

@@ -35,7 +35,7 @@ public partial record BuyHero(long frame, long playerID, byte currency, string h
 
 /// <summary>Either the name or the image changes.</summary>
 [Command(340, Replaces = true)]
-public partial record ChangeNameOrImage(long playerID, string name, string image)
+public partial record ChangeNameOrImage(long playerID, string? name, string? image)
 {
     public partial record Answer(long diamonds, string name, string image);
 

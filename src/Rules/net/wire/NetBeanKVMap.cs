@@ -38,7 +38,7 @@ public partial class NetBeanKVMap
 
     public void setLong(sbyte key, long value) => saveValue_(key, BeanValueType.BVT_LONG, value);
 
-    public void setString(sbyte key, string value, bool saveRef = false) =>
+    public void setString(sbyte key, string? value, bool saveRef = false) =>
         saveValue_(key, BeanValueType.BVT_STRING, value);
 
     // With saveRef the map keeps the caller's object, which must then stay unchanged.

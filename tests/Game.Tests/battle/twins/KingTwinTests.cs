@@ -175,6 +175,26 @@ public sealed class KingTwinTests : IDisposable
         Assert.Null(KingBattle.Instance.takeOrder(KingPos.West));
     }
 
+    /// <summary>A link that was slower for once will be so again, and each order that comes late makes a fight another one.</summary>
+    [Fact]
+    public void Who_hears_an_order_too_late_stays_as_far_behind_in_this_fight_and_the_next_ones()
+    {
+        App._pvc = false;
+        startFight();
+        map.frames(200);
+        var now = LogicTime.frameCount - map.battle.table.lastDispatchFrame;
+        int pauseAfter(int frame)
+        {
+            KingBattle.Instance.order(KingPos.West, new KingOrder(1, frame, 1, "creep"));
+            return KingBattle.Instance.takePause();
+        }
+
+        Assert.Equal([0, 7, 0], new[] { pauseAfter(now + 6), pauseAfter(now - 5), pauseAfter(now - 100) });
+        Assert.Equal(2, KingBattle.Instance.lateOrderCount);
+        KingBattle.Instance.beginFight();
+        Assert.Equal([7, 0], new[] { KingBattle.Instance.takePause(), KingBattle.Instance.takePause() });
+    }
+
     /// <summary>Of a preferred kind first, then of any other; a player's own choice above all.</summary>
     [Fact]
     public void The_king_chooses_by_kind_and_id_and_obeys_his_player()

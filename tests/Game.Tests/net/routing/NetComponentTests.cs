@@ -63,10 +63,10 @@ public sealed class NetComponentTests : IDisposable
         var damaged = new NetBeanKVMap();
         damaged.setInt(NetBeanKVMap.KEY1, 1);
 
-        poller.handleAll([arrived(GetFriends.ID, damaged), arrived(GetMails.ID, ((Message)new GetMails.Answer([])).toMap())]);
+        poller.handleAll([arrived(GetFriends.ID, damaged), arrived(GetBackpack.ID, ((Message)new GetBackpack.Answer(new BackpackPack(), [])).toMap())]);
 
-        Assert.Equal([GetMails.ID], handled);
-        told.the("getMailsRes");
+        Assert.Equal([GetBackpack.ID], handled);
+        told.the("backpack");
     }
 
     [Fact]

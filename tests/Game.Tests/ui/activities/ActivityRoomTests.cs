@@ -17,18 +17,14 @@ public sealed class ActivityRoomTests : LobbyScreenTest
         list(activity(Victories, 1, Claimable, Claimable, Unfinished), activity(Gifts, 2, Claimable));
         tap(tabs[1].Object);
         tap(rows[1].Reached);
-        Assert.Equal([Victories, (byte)2], sent.the("cashActivity")[1..]);
-
-        // It comes twice, and the second time it is an old one.
-        answers.cashActivityRes(Victories, 2, Claimed, goods(5), null);
-        answers.cashActivityRes(Victories, 1, Claimed, goods(5), null);
-        TestInterface.Wait(0.1f);
+        Assert.Equal(new CashActivity(Lobby.Me, Victories, 2), asked<CashActivity>().Single());
+        tell(new CashActivity.Answer(Victories, 2, Claimed, goods(5), null));
         Assert.Equal([true, false, false], rows.Select(static row => row.Reached.Active));
         Assert.True(tabs[1].RedDot.Active);
 
         UI_PrefabMgr.destroyWnd(WND.BOXEFFECT);
         tap(rows[0].Reached);
-        answers.cashActivityRes(Victories, 1, Claimed, goods(5), null);
+        tell(new CashActivity.Answer(Victories, 1, Claimed, goods(5), null));
         Assert.False(tabs[1].RedDot.Active);
         Assert.True(tabs[2].RedDot.Active);
     }
@@ -40,7 +36,7 @@ public sealed class ActivityRoomTests : LobbyScreenTest
         tap(tabs[1].Object);
         TestInterface.Wait(0.3f);
         tap(rows.Single(static row => row.Reached.Active).Reached);
-        Assert.Equal((byte)13, sent.the("cashActivity")[2]);
+        Assert.Equal(13, asked<CashActivity>().Single().detailID);
     }
 
     /// <summary>Its time may have ended while the player read.</summary>
@@ -50,7 +46,7 @@ public sealed class ActivityRoomTests : LobbyScreenTest
         list(activity(Victories, 1, Claimable), activity(Gifts, 2, Claimable));
         tap(tabs[1].Object);
         tap(rows[0].Reached);
-        UIDelegate.Instance.errorResponse(CashActivity.ID, 483, "");
+        refuse(CashActivity.ID, 483);
         list(activity(Gifts, 2, Claimable));
         Assert.Equal(3, tabs.Length);
         Assert.Equal(0, window.Get<ActivityManager>().prevSelIdx);
@@ -85,10 +81,9 @@ public sealed class ActivityRoomTests : LobbyScreenTest
 
     private void list(params ActivityPack[] all)
     {
-        answers.getActivitiesRes(new(all), null);
-        TestInterface.Wait(0.1f);
+        tell(new GetActivities.Answer(new(all), null));
 
         // The first page waits for the calendar.
-        UI_TolvManager._instance.EndRotate();
+        stopWaiting();
     }
 }

@@ -9,10 +9,10 @@ public sealed class LotteryTests : LobbyScreenTest
     public LotteryTests()
     {
         UI_PrefabMgr.showWnd(WND.ACTIVITY_SPECIALACTIVITY);
-        answers.getActivitySpList(new([new ActivityPack { id_ = Lottery, type_ = 3, detaildesc_ = "none" }]));
+        TestInterface.Wait(0.1f);
+        tell(new GetSpecialActivities.Answer(new([new ActivityPack { id_ = Lottery, type_ = 3, detaildesc_ = "none" }])));
         UI_PrefabMgr.showWnd(WND.ACTIVITYCHILD_REDLOTTO);
         TestInterface.Wait(0.5f);
-        UI_TolvManager._instance.EndRotate();
         PlayerManager.player.diamonds = 500;
     }
 
@@ -35,18 +35,18 @@ public sealed class LotteryTests : LobbyScreenTest
         win();
         TestInterface.Wait(5);
         Assert.Equal([WithDiamonds, WithDiamonds], turns);
-        Assert.All(sent.calls.Where(static call => call.name == "spinBonus"), static call => Assert.Equal(Price, call.args[5]));
+        Assert.All(asked<SpinPond>(), static turn => Assert.Equal(Price, turn.price));
         Assert.False(ten.Usable);
 
-        UIDelegate.Instance.showErrorResponse(SpinPond.ID, ErrorCodes.Ec_Diamond_Not_Enough, "");
+        refuse(SpinPond.ID, ErrorCodes.Ec_Diamond_Not_Enough);
         TestInterface.Wait(5);
         Assert.Equal(2, turns.Length);
         Assert.True(ten.Usable);
     }
 
-    /// <summary>The network repeats a turn by itself. Another one would be paid as well.</summary>
+    /// <summary>The server knows a turn by its tag. Another one would be paid as well.</summary>
     [Fact]
-    public void An_answer_that_was_lost_is_waited_for_and_not_paid_again()
+    public void An_answer_that_was_lost_is_asked_for_again_and_not_paid_again()
     {
         give((Goods.GoodsType.Prop, Ticket, 2));
         open();
@@ -56,8 +56,8 @@ public sealed class LotteryTests : LobbyScreenTest
         TestInterface.Wait(1);
         one.Tap();
         Assert.Equal([WithTicket], turns);
+        Assert.Equal(2, asked<SpinPond>().Length);
 
-        win();
         win();
         TestInterface.Wait(5);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
@@ -68,12 +68,11 @@ public sealed class LotteryTests : LobbyScreenTest
     [Fact]
     public void A_pot_that_didnt_come_is_asked_for_once_more()
     {
-        ActivitySendCmdHelper.getActivityPondHelper(Lottery);
         TestInterface.Wait(10.5f);
         sent.calls.Clear();
         tap(UI_PrefabMgr.getWnd(WND.WND_ERRORVALIDTIMEOUT).Below("Yes"));
         TestInterface.Wait(0.3f);
-        Assert.Equal(Lottery, Assert.Single(sent.calls, static call => call.name == "getPond").args[^1]);
+        Assert.Equal(Lottery, Assert.Single(asked<GetPond>()).activityID);
         Assert.True(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
 
         open();
@@ -88,22 +87,18 @@ public sealed class LotteryTests : LobbyScreenTest
     private static Button ten => window.btn_loopTen;
 
     /// <summary>How each turn was paid.</summary>
-    private byte[] turns => [.. sent.calls.Where(static call => call.name == "spinBonus").Select(static call => (byte)call.args[3])];
+    private byte[] turns => [.. sent.calls.Select(static call => call.args is [SpinPond turn, 0L] ? turn.payment : default(byte?)).OfType<byte>()];
 
-    private void open()
+    private void open() => tell(new GetPond.Answer(new PondPack
     {
-        answers.getPondRes(new PondPack
-        {
-            activityid_ = Lottery,
-            propid_ = Ticket,
-            singlediamond_ = Price,
-            maxcount_ = 10,
-            activitygoods_ = new(Enumerable.Range(1, 12).Select(static count => coin(count))),
-        });
-        TestInterface.Wait(0.1f);
-    }
+        activityid_ = Lottery,
+        propid_ = Ticket,
+        singlediamond_ = Price,
+        maxcount_ = 10,
+        activitygoods_ = new(Enumerable.Range(1, 12).Select(static count => coin(count))),
+    }));
 
-    private void win() => answers.spinBonusRes(Lottery, 9, 0, new([coin(9)]), null, null, null, 400);
+    private void win() => tell(new SpinPond.Answer(Lottery, 9, 0, new([coin(9)]), null, null, null, 400));
 
     private static GoodsPack coin(int count) => new() { type_ = 6, id_ = 2, quantity_ = count, addedquantity_ = count };
 }

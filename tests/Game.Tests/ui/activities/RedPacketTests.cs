@@ -14,21 +14,19 @@ public sealed class RedPacketTests : LobbyScreenTest
         UI_PrefabMgr.showWnd(WND.ACTIVITY_REDPACKET);
         TestInterface.Wait(0.1f);
         tap(window.GoIcon);
-        Assert.Equal([Package, 1L], sent.the("grabBonus")[1..]);
+        Assert.Equal(new GrabRedPacket(Lobby.Me, Package, 1), asked<GrabRedPacket>().Single());
 
         var share = new GoodsPack { type_ = 6, id_ = 1, quantity_ = 5 };
-        answers.grabBonusRes(Package, 1, share, null, new RedPackagePack());
-        answers.grabBonusRes(Package, 1, share, null, new RedPackagePack());
+        tell(new GrabRedPacket.Answer(Package, 1, share, null, new RedPackagePack()));
         Assert.Equal(2, Assert.Single(waiting).redPacketId);
         Assert.Equal("x 5", window.LabelDiamondCount.Text);
 
         TestInterface.Wait(0.5f);
         tap(window.OpenRedPacketRoot.Below("Close"));
         TestInterface.Wait(1);
-        sent.calls.Clear();
         tap(window.GoIcon);
-        Assert.Equal([Package, 2L], sent.the("grabBonus")[1..]);
-        UIDelegate.Instance.showErrorResponse(GrabRedPacket.ID, ErrorCodes.Ec_Already_Handled, "");
+        Assert.Equal(new GrabRedPacket(Lobby.Me, Package, 2), asked<GrabRedPacket>()[^1]);
+        refuse(GrabRedPacket.ID, ErrorCodes.Ec_Already_Handled);
         TestInterface.Wait(1);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.ACTIVITY_REDPACKET));
     }

@@ -19,7 +19,7 @@ public sealed class DrawTests : LobbyScreenTest
     [InlineData("Souls/Once", 120, 1, false, 1)]
     [InlineData("Souls/Once", 119, 1, false, 0)]
     [InlineData("Souls/Ten", 1080, 0, true, 10)]
-    [InlineData("Diamonds/Free", 0, 0, true, 1)]
+    [InlineData("Diamonds/FreeToo", 0, 0, true, 1)]
     [InlineData("Diamonds/Once", 15, 1, false, 1)]
     [InlineData("Diamonds/Once", 15, 0, false, 0)]
     [InlineData("Diamonds/Ten", 304, 1, true, 0)]
@@ -36,15 +36,13 @@ public sealed class DrawTests : LobbyScreenTest
         tap(part(button));
         if (question() is { } asked)
         {
-            Assert.DoesNotContain("collectMonster", sent.names);
+            Assert.Empty(asked<DrawFighters>());
             tap(asked.ChildByPath("Question/Box/Yes"));
         }
 
-        Assert.Equal(sentCount > 0, sent.names.Contains("collectMonster"));
-        if (sentCount > 0)
-        {
-            Assert.Equal([(byte)(button.StartsWith("Souls", StringComparison.Ordinal) ? 1 : 2), (byte)sentCount], sent.the("collectMonster")[^2..]);
-        }
+        Assert.Equal(
+            sentCount > 0 ? [(button.StartsWith("Souls", StringComparison.Ordinal) ? 1 : 2, sentCount)] : [],
+            asked<DrawFighters>().Select(static draw => ((int)draw.currency, (int)draw.count)));
     }
 
     [Fact]
@@ -54,7 +52,7 @@ public sealed class DrawTests : LobbyScreenTest
         (me.diamonds, me.leftCount, me.nextDiamondsCollectTime) = (100, 5, DateTime.Now.AddHours(1));
         foreach (var (answer, drawn) in new[] { ("No", 0), ("Yes", 1), (null, 2) })
         {
-            UI_TolvManager._instance.EndRotate();
+            stopWaiting();
             TestInterface.Wait(0.1f);
             tap(part("Diamonds/Once"));
             TestInterface.Wait(0.5f);
@@ -64,7 +62,7 @@ public sealed class DrawTests : LobbyScreenTest
                 tap(question().ChildByPath($"Question/Box/{answer}"));
             }
 
-            Assert.Equal(drawn, sent.names.Count(static name => name == "collectMonster"));
+            Assert.Equal(drawn, asked<DrawFighters>().Length);
         }
     }
 
@@ -82,23 +80,27 @@ public sealed class DrawTests : LobbyScreenTest
     [Fact]
     public void A_fighter_comes_last_and_alive_also_after_a_draw_without_one()
     {
-        var goods = Enumerable.Range(1, 10).Select(static count => new Goods(Goods.GoodsType.Seed, 1 << 16 | 1, count)).ToList();
-        PlayerDelegate.Instance.showCollectMonster(null, goods, 5, 2);
-        TestInterface.Wait(RevealSeconds);
+        draw("", Enumerable.Range(1, 10).Select(static count => new GoodsPack { type_ = (byte)Goods.GoodsType.Seed, id_ = 1 << 16 | 1, addedquantity_ = count }));
         Assert.Equal(["x1", "x9"], [text("Prizes/1/Face/Count"), text("Prizes/9/Face/Count")]);
         Assert.Equal("x10", text("Stage/Best/Thing/Count"));
 
         var fighter = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics[0];
-        PlayerDelegate.Instance.showCollectMonster(fighter, null, 5, 2);
-        TestInterface.Wait(RevealSeconds);
+        draw(fighter.name, []);
         Assert.Equal(Texts.Get(fighter.name), text("Stage/Best/Name"));
         Assert.True(part("Result/Stage/Best/Figure").ActiveInTree);
         Assert.False(part("Result/Stage/Best/Thing").Active || part("Result/Prizes/1").Active);
         Assert.Equal(fighter, Assert.Single(UI_TolvManager._instance.RewardMonsterList).monster);
 
-        tap(part("Result/Stage/Ok"));
+        tap(part("Result/Stage/Done"));
         TestInterface.Wait(0.5f);
         Assert.False(part("Result").Active);
+    }
+
+    private void draw(string fighter, IEnumerable<GoodsPack> goods)
+    {
+        BuildUpManager._instance.DrawForSouls(1);
+        tell(new DrawFighters.Answer(0, 0, fighter, new(goods), 90, 0, 0, 5, 2, []));
+        TestInterface.Wait(RevealSeconds);
     }
 
     /// <summary>Whether he really wants to pay.</summary>

@@ -49,6 +49,8 @@ public sealed class AskingTests : LobbyScreenTest
         UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.WND_ERRORVALIDTIMEOUT).DestroyGOAfterTweenAlpha();
         Assert.True(isWaiting);
 
+        // By its tag the server knows that it has done this already, and nobody pays twice.
+        Assert.Equal(sent.calls.FindIndex(static call => call.name == "send") + 1L, sent.last("send")[1]);
         Lobby.Hear(answerTo(2));
         Assert.Equal(["friends 1"], heard);
     }

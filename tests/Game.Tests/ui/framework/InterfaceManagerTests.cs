@@ -62,7 +62,6 @@ public sealed class InterfaceManagerTests : IDisposable
     [InlineData(266, 400, "LevelJoinConditionErrorCode")]
     public void Refusals_have_words(int command, int code, string key)
     {
-        UI_TolvManager._instance.BeginRotate();
         UIManager.showErrorResponse(command, code, "");
         Assert.Equal(Texts.Get(key), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
     }
@@ -88,11 +87,9 @@ public sealed class InterfaceManagerTests : IDisposable
     }
 
     [Fact]
-    public void An_unknown_refusal_ends_the_wait()
+    public void An_unknown_refusal_says_nothing()
     {
-        UI_TolvManager._instance.BeginRotate();
         UIManager.showErrorResponse(1, 477, "");
-        Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
         Assert.False(UI_PrefabMgr.getWndVisable(WND.ERRORVALID));
     }
 
@@ -101,7 +98,8 @@ public sealed class InterfaceManagerTests : IDisposable
     {
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
         UIManager.novicePacksStateInLogin = true;
-        UI_TolvManager._instance.Await(UI_TolvManager.EM_Net_Cmd.BackpackCmdID);
+        UI_TolvManager._instance.Ask(new GetBackpack(1));
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
         UIManager.OnMyAccountKickedByServer();
         Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
         Assert.Equal((UISTATE.LOGIN, false), (UI_PrefabMgr.getCurState(), UIManager.novicePacksStateInLogin));

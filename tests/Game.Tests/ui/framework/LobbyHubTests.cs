@@ -1,4 +1,3 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 using GameBroadCast = Ostrel.Game.UI_TolvManager.GameBroadCast;
 
 namespace Ostrel.Game.Tests;
@@ -27,15 +26,13 @@ public sealed class LobbyHubTests : IDisposable
         Assert.False(UI_PrefabMgr.getWndVisable(WND.ERRORVALID));
     }
 
-    /// <summary>The time counts from the first request of an unbroken wait, and the last request is the one that is sent again.</summary>
+    /// <summary>The time counts from the first question of an unbroken wait.</summary>
     [Fact]
     public void An_answer_that_stays_away_can_be_asked_for_again()
     {
-        hub.BeginRotate();
+        hub.Ask(new GetBackpack(1));
         TestInterface.Wait(6);
-        hub.CurNetCmd = EM_Net_Cmd.BackpackCmdID;
-        hub.isBpGetGoods = true;
-        hub.BeginRotate();
+        hub.Ask(new GetFarms(1));
         TestInterface.Wait(4.1f);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
         Assert.True(UI_PrefabMgr.getWndVisable(WND.WND_ERRORVALIDTIMEOUT));
@@ -44,7 +41,6 @@ public sealed class LobbyHubTests : IDisposable
         TestInterface.Wait(1);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_ERRORVALIDTIMEOUT));
         Assert.True(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
-        Assert.False(hub.isBpGetGoods);
     }
 
     [Fact]
@@ -61,7 +57,6 @@ public sealed class LobbyHubTests : IDisposable
     [Fact]
     public void A_toast_that_is_closed_asks_for_nothing()
     {
-        hub.CurNetCmd = EM_Net_Cmd.SellGoodsCmdID;
         hub.ToastInfo("Sold.");
         UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).OnCloseBtnClicked();
         TestInterface.Wait(1);

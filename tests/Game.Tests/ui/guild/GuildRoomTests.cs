@@ -37,11 +37,12 @@ public sealed class GuildRoomTests : LobbyScreenTest
         TestInterface.Wait(0.5f);
         part("Applications/Content/List/Rows").Get<ScrollView>().Position = Vector2.One;
         TestInterface.Wait(0.1f);
-        Assert.Equal(2, sent.last("applicationList")[2]);
+        Assert.Equal(2, asked<GetGuildApplications>()[^1].page);
         bringApplicants(2, PageSize, 21, 21);
         Assert.Equal(21, applicants.Count);
 
-        // The members' answer asks again, and the first page comes once more.
+        // When somebody else has changed his mind, the first page comes once more.
+        room.MessageTriggerRedDot();
         bringApplicants(1, 1, 1, 1);
         tap(part("Applications/Content/List/Rows/1/Admit"));
         Lobby.Tell(new AdmitToGuild.Answer(guild(7)));
@@ -73,7 +74,8 @@ public sealed class GuildRoomTests : LobbyScreenTest
         bring(OstrelRank.ArmyCommander);
         tap(part("MembersPage/List/Rows/2/Manage"));
         tap(part("Managing/Sheet/Expel"));
-        answers.ostrelMemberList(new([new() { playerid_ = Me, position_ = (byte)OstrelRank.ArmyCommander }]), null, 0, 0, null, guild(7), 0, 0);
+        MessageManager.Instance.showMessage((int)MessageType.OstrelMember, [guild(7), new LinkedList<OstrelMemberPack>()]);
+        bring(new OstrelMemberPack { playerid_ = Me, position_ = (byte)OstrelRank.ArmyCommander });
         TestInterface.Wait(0.5f);
         Assert.False(part("Managing").Active);
         tap(answer("Yes"));
@@ -116,9 +118,9 @@ public sealed class GuildRoomTests : LobbyScreenTest
     public void What_the_server_refuses_is_looked_up_again()
     {
         bring(OstrelRank.ArmyCommander);
-        var asked = sent.names.Count(static name => name == "ostrelMemberList");
+        var before = asked<GetGuildMembers>().Length;
         UIDelegate.Instance.showErrorResponse(AppointInGuild.ID, 403, "");
-        Assert.Equal(asked + 1, sent.names.Count(static name => name == "ostrelMemberList"));
+        Assert.Equal(before + 1, asked<GetGuildMembers>().Length);
     }
 
     [Fact]
@@ -133,7 +135,32 @@ public sealed class GuildRoomTests : LobbyScreenTest
         TestInterface.Wait(0.5f);
         tap(answer("Yes"));
         TestInterface.Wait(0.5f);
-        Assert.Equal([(9L, (byte)0), (8L, (byte)1)], sent.calls.Where(static call => call.name == "agreeJoinOstrel").Select(static call => ((long)call.args[1], (byte)call.args[2])));
+        Assert.Equal([(9, 0), (8, 1)], asked<AnswerGuildInvitation>().Select(static answer => (answer.guildID, (int)answer.isAgreed)));
+
+        // By then he may have found another guild.
+        PlayerManager.Instance.group = guild(7);
+        open(UISTATE.LOBBY);
+        reply<AnswerGuildInvitation>(static answer => answer.isAgreed == 0);
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
+        PlayerManager.Instance.group = guild(8);
+        reply<AnswerGuildInvitation>(static answer => answer.isAgreed == 1, new AnswerGuildInvitation.Answer([], guild(8), new OstrelMemberPack()));
+        Assert.Equal(UISTATE.OSTREL_MEMBER, UI_PrefabMgr.getCurState());
+    }
+
+    [Theory]
+    [InlineData(UISTATE.LOGIN)]
+    [InlineData(UISTATE.READY)]
+    public void An_invitation_that_comes_at_the_wrong_moment_waits_for_the_lobby(UISTATE state)
+    {
+        PlayerManager.Instance.group = null;
+        open(state);
+        UI_TolvManager._instance.OstrelInviteMessage(guild(8), "Bob", 2);
+        Assert.Empty(Scenes.All<UI_MessageBoxBtnHandler>());
+        open(UISTATE.LOBBY);
+        TestInterface.Wait(0.5f);
+        tap(answer("Yes"));
+        TestInterface.Wait(0.5f);
+        Assert.Equal((8, 1), asked<AnswerGuildInvitation>().Select(static answer => (answer.guildID, (int)answer.isAgreed)).Single());
     }
 
     [Theory]
@@ -212,18 +239,22 @@ public sealed class GuildRoomTests : LobbyScreenTest
 
     private static OstrelPack guild(int id) => new() { id_ = id, creator_ = Me, name_ = "Night Watch", badgepath_ = "varnoktubiao1", persons_ = 2, personsthr_ = 30 };
 
-    private void bring(OstrelRank rank)
+    private static UI_OstrelMain_Manager room => UI_OstrelMain_Manager._instance;
+
+    private static void bring(OstrelRank rank) =>
+        bring(new() { playerid_ = Me, position_ = (byte)rank }, new() { playerid_ = 2, playername_ = "Bob", position_ = (byte)OstrelRank.Soldier });
+
+    private static void bring(params OstrelMemberPack[] members)
     {
-        var members = new LinkedList<OstrelMemberPack>([new() { playerid_ = Me, position_ = (byte)rank }, new() { playerid_ = 2, playername_ = "Bob", position_ = (byte)OstrelRank.Soldier }]);
-        answers.ostrelMemberList(members, null, 0, 0, null, guild(7), 0, 0);
+        Lobby.Tell(new GetGuildMembers.Answer(new(members), guild(7), null, 0, 0, null, 0, 0));
         TestInterface.Wait(0.1f);
     }
 
-    private void bringApplicants(int page, int first, int last, int all)
+    private static void bringApplicants(int page, int first, int last, int all)
     {
-        answers.applicationList(
+        Lobby.Tell(new GetGuildApplications.Answer(
             new(Enumerable.Range(first, last - first + 1).Select(static id => new ApplicationPack { playerid_ = id, playername_ = $"{id}" })),
-            new PagePack { curpage_ = page, pagesize_ = PageSize, totalcount_ = all });
+            new PagePack { curpage_ = page, pagesize_ = PageSize, totalcount_ = all }));
         TestInterface.Wait(0.1f);
     }
 

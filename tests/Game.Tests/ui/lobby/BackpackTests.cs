@@ -13,7 +13,7 @@ public sealed class BackpackTests : LobbyScreenTest
     }
 
     [Fact]
-    public void No_more_is_sold_than_there_is_and_an_answer_twice_is_one_sale()
+    public void No_more_is_sold_than_there_is()
     {
         TestInterface.Tap(part("Content/About/Sell"));
         TestInterface.Wait(0.5f);
@@ -21,15 +21,12 @@ public sealed class BackpackTests : LobbyScreenTest
         Assert.Equal("30", part("Sell/Content/Total").Get<Label>().Text);
         part("Sell/Content/Count").Get<InputField>().Text = "99";
         TestInterface.Tap(part("Sell/Content/Ok"));
-        var sold = (GoodsPack)sent.the("sellGoods")[1];
+        var sold = asked<SellGoods>().Single().goods;
         Assert.Equal((BloodFruit, 14), (sold.id_, sold.quantity_));
-
-        for (var time = 0; time < 2; time++)
-        {
-            GoodsDelegate.Instance.sellGoodsRes(null, null);
-            TestInterface.Wait(0.5f);
-            Assert.False(part("Sell").Active);
-        }
+        tell(sale);
+        TestInterface.Wait(0.5f);
+        Assert.False(part("Sell").Active);
+        Assert.Equal((1, 210), (part("Content/List/Rows").Get<RecordList>().Count, PlayerManager.myPlayer.jinPo));
     }
 
     [Theory]
@@ -45,7 +42,7 @@ public sealed class BackpackTests : LobbyScreenTest
         count.Changed.Run(count.Object);
         Assert.Equal(shown, count.Text);
         part("Sell/Content/Ok").Get<Button>().Tap();
-        Assert.Equal(quantity, sent.names.Contains("sellGoods") ? (int)((GoodsPack)sent.the("sellGoods")[1]).quantity_ : null);
+        Assert.Equal(quantity, (int?)asked<SellGoods>().SingleOrDefault()?.goods.quantity_);
     }
 
     [Fact]
@@ -56,7 +53,8 @@ public sealed class BackpackTests : LobbyScreenTest
         var button = part("Sell/Content/Ok");
         var pixel = InterfaceRoot.ToPixel(button.ToWorld(default));
         Assert.Same(button, Touches.At(pixel).Object);
-        GoodsDelegate.Instance.sellGoodsRes(null, null);
+        TestInterface.Tap(button);
+        Lobby.Tell(sale);
         TestInterface.Wait(0.04f);
         Assert.False(Touches.At(pixel).Tapped.Any);
         TestInterface.Wait(0.5f);
@@ -82,7 +80,7 @@ public sealed class BackpackTests : LobbyScreenTest
         TestInterface.Tap(UI_PrefabMgr.getWnd(WND.MSG_BACKPACK_IDENTY).ChildByPath("Box/Yes"));
         TestInterface.Wait(0.1f);
         Assert.Equal(1, part("Content/List/Rows").Get<RecordList>().Count);
-        Assert.DoesNotContain("sellGoods", sent.names);
+        Assert.Empty(asked<SellGoods>());
         open(UISTATE.LOBBY);
         open(UISTATE.BACK_PACK);
         Assert.Equal(2, part("Content/List/Rows").Get<RecordList>().Count);
@@ -105,6 +103,10 @@ public sealed class BackpackTests : LobbyScreenTest
         filter.ShowAll();
         Assert.Equal(2, part("Content/List/Rows").Get<RecordList>().Count);
     }
+
+    /// <summary>Of all the fruit.</summary>
+    private static readonly SellGoods.Answer sale = new(
+        new GoodsPack { type_ = (byte)Goods.GoodsType.Fruit, id_ = BloodFruit }, new GoodsPack { type_ = (byte)Goods.GoodsType.Coin, id_ = 2, quantity_ = 210 });
 
     private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.BACKPACK).ChildByPath(path);
 }

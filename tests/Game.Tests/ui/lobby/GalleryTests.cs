@@ -10,7 +10,7 @@ public sealed class GalleryTests : LobbyScreenTest
         open(UISTATE.MONSTERCENTER);
         stopWaiting();
         tap(UI_PrefabMgr.getWnd(WND.MONSTERCENTER).ChildByPath("Tabs/Gallery"));
-        answers.getActivatedMonstersRes(new(["1_kulou"]), new([5, 9]));
+        tell(new GetActivatedFighters.Answer(new(["1_kulou"]), new([5, 9])));
         TestInterface.Wait(0.2f);
     }
 

@@ -26,19 +26,15 @@ public sealed class HeroWearTests : LobbyScreenTest
         Assert.Equal("1 > 2/6", text("Sheet/Wear/Set/Count"));
 
         tap("Sheet/Wear/Equip");
-        Assert.Equal([GoldFrostWeapon, SilverFrostWeapon, Hero], sent.the("putonEquipment")[1..]);
+        Assert.Equal(new PutOnEquipment(Lobby.Me, GoldFrostWeapon, SilverFrostWeapon, Hero), asked<PutOnEquipment>().Single());
 
         var worn = new HeroEquipmentPack { heroname_ = Hero, helmet_ = GoldFrostHelmet, weapon_ = GoldFrostWeapon };
-        for (var time = 0; time < 2; time++)
-        {
-            answers.putonEquipment(worn, GoldFrostWeapon, 0, SilverFrostWeapon, 1, 90);
-            TestInterface.Wait(0.1f);
-            Assert.Equal("Gold Frost Weapon", text("Sheet/Wear/Now/Name"));
-            Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
-        }
+        tell(new PutOnEquipment.Answer(worn, GoldFrostWeapon, 0, SilverFrostWeapon, 1, 90));
+        Assert.Equal("Gold Frost Weapon", text("Sheet/Wear/Now/Name"));
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
 
         tap("Sheet/Wear/TakeOff");
-        Assert.Equal([GoldFrostWeapon, Hero], sent.the("takeoffEquipment")[1..]);
+        Assert.Equal(new TakeOffEquipment(Lobby.Me, GoldFrostWeapon, Hero), asked<TakeOffEquipment>().Single());
     }
 
     [Fact]
@@ -46,7 +42,9 @@ public sealed class HeroWearTests : LobbyScreenTest
     {
         var weapon = window.GetInTree<UI_Controler_DetialInfo>(hiddenToo: true).weareItems[0];
         Assert.True(weapon.gotItem && !dot("Places/Weapon"));
-        answers.takeoffEquipment(new HeroEquipmentPack { heroname_ = Hero, helmet_ = GoldFrostHelmet }, SilverFrostWeapon, 1, 90);
+        tap("Places/Weapon");
+        tap("Sheet/Wear/TakeOff");
+        tell(new TakeOffEquipment.Answer(new HeroEquipmentPack { heroname_ = Hero, helmet_ = GoldFrostHelmet }, SilverFrostWeapon, 1, 90));
         Assert.True(dot("Places/Weapon") && dot("Sheet/Tabs/Wear"));
         Assert.False(weapon.gotItem);
         Assert.False(dot("Places/Boots"));
@@ -70,13 +68,15 @@ public sealed class HeroWearTests : LobbyScreenTest
         tap("Foot/Cost/Buy");
         TestInterface.Wait(0.5f);
         tap("Buy/Content/Souls");
-        Assert.Equal(bought, sent.names.Contains("buyHero"));
+        Assert.Equal(bought ? [(1, Other)] : [], asked<BuyHero>().Select(static order => ((int)order.currency, order.heroName)));
         Assert.Equal(!bought, UI_PrefabMgr.getWndVisable(WND.MSG_JINGPO_LACK));
         if (bought)
         {
-            Assert.Equal([(byte)1, Other], sent.the("buyHero")[2..]);
-            answers.buyHeroRes(0, 0, new HeroEquipmentPack { heroname_ = Other });
+            tell(new BuyHero.Answer(0, 0, new HeroEquipmentPack { heroname_ = Other }));
             Assert.False(part("Foot/Cost").Active);
+
+            // He stands in the camp from now on.
+            Assert.Equal(Other, Preferences.GetText(PlayerManager.myPlayer.playerID + HeroLobbyController.ChosenHero));
         }
     }
 

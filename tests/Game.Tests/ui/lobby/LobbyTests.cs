@@ -13,10 +13,11 @@ public sealed class LobbyTests : LobbyScreenTest
     [Fact]
     public void Of_all_that_waits_the_most_pressing_thing_calls()
     {
-        Assert.Contains("QueryLobbyShowTag", sent.names);
-        answers.getLobbyShowTagRes(new LobbyPack { newmail_ = 1, newdailyquest_ = 1, farmremainsec_ = 60 });
+        tell(new GetLobbyTags.Answer(new LobbyPack { newmail_ = 1, newdailyquest_ = 1, farmremainsec_ = 60 }));
         Assert.Equal("Top/Mail", calling());
-        answers.getLobbyShowTagRes(new LobbyPack { newdailyquest_ = 1, farmremainsec_ = 60 });
+        open(UISTATE.MAIL);
+        open(UISTATE.LOBBY);
+        tell(new GetLobbyTags.Answer(new LobbyPack { newdailyquest_ = 1, farmremainsec_ = 60 }));
         Assert.Equal("Right/Tasks", calling());
     }
 
@@ -24,7 +25,7 @@ public sealed class LobbyTests : LobbyScreenTest
     public void A_tree_that_ripens_meanwhile_calls()
     {
         var dot = root.ChildByPath("Bottom/Smithy/Dot");
-        answers.getLobbyShowTagRes(new LobbyPack { farmremainsec_ = 1 });
+        tell(new GetLobbyTags.Answer(new LobbyPack { farmremainsec_ = 1 }));
         TestInterface.Wait(0.5f);
         Assert.False(dot.Active);
         TestInterface.Wait(0.7f);

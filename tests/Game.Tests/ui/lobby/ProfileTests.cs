@@ -13,23 +13,20 @@ public sealed class ProfileTests : LobbyScreenTest
     }
 
     [Fact]
-    public void Another_picture_keeps_the_frame_and_a_second_answer_turns_no_page()
+    public void Another_picture_keeps_the_frame()
     {
         tap("Profile/Me/Picture");
         tap("Pictures/Save");
-        Assert.DoesNotContain("setPlayerAvatar", sent.names);
+        Assert.Empty(asked<ChangeNameOrImage>());
 
         tap("Profile/Me/Picture");
         tap("Pictures/List/Rows/1");
         tap("Pictures/Save");
         var image = UIAction.Instance.getHeros()[0].name + ",frame:lobby_fream_vip";
-        Assert.Equal([null, image], sent.the("setPlayerAvatar")[1..]);
-
-        answers.setPlayerAvatarRes(50, "", image);
+        Assert.Equal([(null, image)], changes);
+        tell(new ChangeNameOrImage.Answer(50, "", image));
         Assert.True(part("Profile").Active);
-        tap("Profile/Me/Name");
-        answers.setPlayerAvatarRes(50, "", image);
-        Assert.True(part("Name").Active);
+        Assert.Equal((50, image), (PlayerManager.player.diamonds, PlayerManager.player.avatarName));
     }
 
     [Theory]
@@ -46,11 +43,7 @@ public sealed class ProfileTests : LobbyScreenTest
         var save = part("Name/Save").Get<Button>();
         save.Tap();
         save.Tap();
-        Assert.Equal(isSent ? ["setPlayerAvatar"] : [], sent.names.Where(static call => call == "setPlayerAvatar"));
-        if (isSent)
-        {
-            Assert.Equal(["Mira", null], sent.the("setPlayerAvatar")[1..]);
-        }
+        Assert.Equal(isSent ? [("Mira", null)] : [], changes);
     }
 
     [Fact]
@@ -63,8 +56,10 @@ public sealed class ProfileTests : LobbyScreenTest
         tap("Frames/List/Rows/2");
         tap("Frames/List/Rows/3");
         tap("Frames/Save");
-        Assert.Equal([null, "h_dafashi,frame:VIPFrame1"], sent.the("setPlayerAvatar")[1..]);
+        Assert.Equal([(null, "h_dafashi,frame:VIPFrame1")], changes);
     }
+
+    private IEnumerable<(string, string)> changes => asked<ChangeNameOrImage>().Select(static change => (change.name, change.image));
 
     private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.IMAGEOFHERO).ChildByPath("Content/" + path);
 

@@ -9,7 +9,7 @@ public sealed class SmithyTests : LobbyScreenTest
     public SmithyTests()
     {
         open(UISTATE.EQUIPMENT);
-        UI_TolvManager._instance.EndRotate();
+        stopWaiting();
         tap(UI_PrefabMgr.getWnd(WND.EQUIPMENT).ChildByPath("Tabs/Make"));
     }
 
@@ -21,11 +21,7 @@ public sealed class SmithyTests : LobbyScreenTest
     {
         give((Goods.GoodsType.Fruit, FrostFruit, fruit), (Goods.GoodsType.Stone, SmeltStone, stones));
         room.ChildByPath("Do").Get<Button>().Tap();
-        Assert.Equal(isSent, sent.names.Contains("fruitSmelt"));
-        if (isSent)
-        {
-            Assert.Equal([FrostFruit, 1], sent.the("fruitSmelt")[1..]);
-        }
+        Assert.Equal(isSent ? [(FrostFruit, 1)] : [], asked<SmeltFruit>().Select(static order => (order.fruitID, order.quantity)));
     }
 
     [Fact]
@@ -33,15 +29,15 @@ public sealed class SmithyTests : LobbyScreenTest
     {
         var raise = UI_PrefabMgr.getWnd(WND.EQUIPMENT).ChildByPath("Tabs/Raise");
         TestInterface.Wait(0.1f);
-        UI_TolvManager._instance.EndRotate();
+        stopWaiting();
         TestInterface.Tap(raise);
         give((Goods.GoodsType.Equipment, SilverFrostWeapon, 5), (Goods.GoodsType.Stone, RaiseStone, 9));
         Assert.Equal(["Silver Frost Weapon", "Gold Frost Weapon"], [text("Sheet/Compare/Now/Name"), text("Sheet/Compare/Then/Name")]);
         Assert.NotEqual(text("Sheet/Compare/Now/Effect"), text("Sheet/Compare/Then/Effect"));
 
         TestInterface.Tap(room.ChildByPath("Do"));
-        Assert.Equal(SilverFrostWeapon, sent.the("upgradeEquipment")[1]);
-        answers.upgradeEquipment(Raised, 1, SilverFrostWeapon, 3, RaiseStone, 6, 90);
+        Assert.Equal(SilverFrostWeapon, asked<UpgradeEquipment>().Single().equipmentID);
+        tell(new UpgradeEquipment.Answer(Raised, 1, SilverFrostWeapon, 3, RaiseStone, 6, 90));
         Assert.Equal("Gold Frost Weapon", text("Message"));
         Assert.False(raise.Get<TouchArea>().Enabled);
         TestInterface.Wait(1.8f);

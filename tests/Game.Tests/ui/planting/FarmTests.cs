@@ -39,22 +39,22 @@ public sealed class FarmTests : LobbyScreenTest
         show(plant(1, 0));
         tap(bed(1).Object);
         tap(bed(1).Object, spinner: true);
-        Assert.Equal((short)1, sent.the("harvest")[1]);
+        Assert.Equal(1, asked<HarvestField>().Single().field);
 
         sent.calls.Clear();
         if (isRefused)
         {
-            UIDelegate.Instance.showErrorResponse(HarvestField.ID, 400, "");
+            refuse(HarvestField.ID, 400);
         }
         else
         {
             TestInterface.Wait(UI_TolvManager._instance.timeOfOut + 0.2f);
-            Assert.Contains("farmList", sent.names);
+            UI_PrefabMgr.destroyWnd(WND.WND_ERRORVALIDTIMEOUT);
             show(plant(1, 0));
         }
 
         tap(bed(1).Object);
-        Assert.Contains("harvest", sent.names);
+        Assert.Single(asked<HarvestField>());
     }
 
     [Fact]
@@ -62,14 +62,13 @@ public sealed class FarmTests : LobbyScreenTest
     {
         show(plant(3, 1), new FarmPack { clno_ = 2 });
         window.OnEndDrag_Seeds(bed(2), new Goods(GoodsType.Seed, BloodTree, 1));
-        Assert.Equal([BloodTree, (short)2], sent.the("plant")[1..]);
+        Assert.Equal(new PlantSeed(Lobby.Me, BloodTree, 2), asked<PlantSeed>().Single());
         sent.calls.Clear();
         TestInterface.Wait(1.5f);
-        Assert.DoesNotContain("farmList", sent.names);
+        Assert.Empty(asked<GetFarms>());
 
-        answers.plant(new FarmPack { clno_ = 2, seedid_ = BloodTree, remaintimes_ = 3, remainsec_ = seed.growsec }, BloodTree, 0, 90);
-        TestInterface.Wait(0.1f);
-        Assert.Contains("farmList", sent.names);
+        tell(new PlantSeed.Answer(new FarmPack { clno_ = 2, seedid_ = BloodTree, remaintimes_ = 3, remainsec_ = seed.growsec }, BloodTree, 0, 90));
+        Assert.Single(asked<GetFarms>());
     }
 
     [Fact]
@@ -79,15 +78,15 @@ public sealed class FarmTests : LobbyScreenTest
         show(plant(3, seed.growsec));
         tap(bed(1).Object);
         tap(window.goCtxR);
-        Assert.Equal([(short)1, Fertilizer], sent.the("speedUpFarm")[1..]);
+        Assert.Equal(new SpeedUpField(Lobby.Me, 1, Fertilizer), asked<SpeedUpField>().Single());
 
-        answers.speedUpFarm(plant(3, seed.growsec - 600), 0, Fertilizer);
+        tell(new SpeedUpField.Answer(plant(3, seed.growsec - 600), 0, Fertilizer));
         give();
         TestInterface.Wait(1);
         Assert.Equal("0", window.ctxRlabel.Text);
         sent.calls.Clear();
         tap(window.goCtxR);
-        Assert.DoesNotContain("speedUpFarm", sent.names);
+        Assert.Empty(asked<SpeedUpField>());
         Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
     }
 
@@ -102,7 +101,7 @@ public sealed class FarmTests : LobbyScreenTest
         tap(bed(number).Object);
         Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>()).OnMessageBoxWndOkBtnClicked();
         TestInterface.Wait(0.5f);
-        Assert.Equal(isSent, sent.names.Contains("unlock"));
+        Assert.Equal(isSent, asked<UnlockField>().Length > 0);
     }
 
     [Theory]
@@ -154,9 +153,5 @@ public sealed class FarmTests : LobbyScreenTest
         thing.Get<TouchArea>().Tap();
     }
 
-    private void show(params FarmPack[] beds)
-    {
-        answers.farmList(new(beds));
-        TestInterface.Wait(0.1f);
-    }
+    private void show(params FarmPack[] beds) => tell(new GetFarms.Answer(new(beds)));
 }

@@ -20,12 +20,13 @@ public sealed class PurchaseTests : LobbyScreenTest
     {
         buy();
         answerPayment("Yes");
-        Assert.Equal([Order, PlatformSupporter.getPlatformType(), 0], sent.the("getSllPurchaseResult")[1..]);
+        Assert.Equal(new GetPurchaseResult(Lobby.Me, Order, PlatformSupporter.getPlatformType()), asked<GetPurchaseResult>().Single());
         Assert.False(UI_Controler_DiamondMall.checkOkToGo());
 
-        PlayerDelegate.Instance.getSllPurchaseResultRes(Order, PlatformSupporter.getPlatformType());
+        tell(new GetPurchaseResult.Answer(Order, new PurchaseResultPack { diamond_ = 60 }, PlatformSupporter.getPlatformType()));
         Assert.True(UI_Controler_DiamondMall.checkOkToGo());
-        Assert.DoesNotContain("cancelOrder", sent.names);
+        Assert.Equal(60, PlayerManager.myPlayer.diamonds);
+        Assert.Empty(asked<CancelOrder>());
     }
 
     [Fact]
@@ -33,7 +34,7 @@ public sealed class PurchaseTests : LobbyScreenTest
     {
         buy();
         answerPayment("No");
-        Assert.Equal([Order, PlatformSupporter.getPlatformType()], sent.the("cancelOrder")[1..]);
+        Assert.Equal(new CancelOrder(Lobby.Me, Order, PlatformSupporter.getPlatformType()), asked<CancelOrder>().Single());
         Assert.True(UI_Controler_DiamondMall.checkOkToGo());
     }
 
@@ -71,7 +72,7 @@ public sealed class PurchaseTests : LobbyScreenTest
             }
 
             tap(box.ChildByPath("Content/Ok"));
-            Assert.Equal([(byte)UI_Controler_DiamondMall.ProductOrderType.kDouble, 2], sent.the("getSllOrder")[^2..]);
+            Assert.Equal(((byte)UI_Controler_DiamondMall.ProductOrderType.kDouble, 2), asked<OrderProduct>().Select(static order => (order.orderType, order.payChannel)).Single());
 
             // A server that takes no money lets go of everything.
             UIManager.showErrorResponse(601, 600, "");
@@ -86,8 +87,8 @@ public sealed class PurchaseTests : LobbyScreenTest
     {
         UI_Controler_DiamondMall.onBuyItemClicked(product, UI_Controler_DiamondMall.ProductOrderType.kNone);
         UI_Controler_DiamondMall.onBuyItemClicked(product, UI_Controler_DiamondMall.ProductOrderType.kNone);
-        Assert.Single(sent.names, static name => name == "getSllOrder");
-        UI_Controler_DiamondMall.GetSllOrderResponse(new SllOrderPack { orderid_ = Order, productid_ = 1, amount_ = 600, callbackrui_ = "test" });
+        Assert.Single(asked<OrderProduct>());
+        tell(new OrderProduct.Answer(new SllOrderPack { orderid_ = Order, productid_ = 1, amount_ = 600, callbackrui_ = "test" }));
     }
 
     private void answerPayment(string button)

@@ -13,9 +13,9 @@ public sealed class ShopTests : LobbyScreenTest
         openShop(diamonds, souls);
         tap(part("Order/More"));
         tap(part($"Order/Pay/{payment}"));
-        Assert.Equal([(short)Goods.GoodsType.Seed, FirstSeed, 2, type], sent.the("buyProp")[1..]);
+        Assert.Equal(((short)Goods.GoodsType.Seed, FirstSeed, 2, type), purchase);
 
-        GoodsDelegate.Instance.showBuyPropResult(Goods.GoodsType.Seed, FirstSeed, 2);
+        tell(new BuyGoods.Answer((short)Goods.GoodsType.Seed, FirstSeed, 2, 90, 0, [], 0, []));
         tap(part("Done/Ok"));
         TestInterface.Wait(0.5f);
         Assert.False(UI_PrefabMgr.getWnd(WND.SHOPPINGCENTER).ChildByPath("Centre/Shop/Buy").Active);
@@ -28,7 +28,7 @@ public sealed class ShopTests : LobbyScreenTest
     {
         openShop(1, 39);
         tap(part($"Order/Pay/{payment}"));
-        Assert.DoesNotContain("buyProp", sent.names);
+        Assert.Empty(asked<BuyGoods>());
     }
 
     [Fact]
@@ -43,11 +43,24 @@ public sealed class ShopTests : LobbyScreenTest
         for (var time = 1; time <= 2; time++)
         {
             tap(UI_PrefabMgr.getWnd(WND.WND_QUICKBUY).ChildByPath("Content/Order/Pay/Diamonds"));
-            Assert.Equal([(short)Goods.GoodsType.Stone, SynthesisStone, 1, (byte)0], sent.the("buyProp")[1..]);
+            Assert.Equal(((short)Goods.GoodsType.Stone, SynthesisStone, 1, (byte)0), purchase);
             sent.calls.Clear();
-            UI_TolvManager._instance.EndRotate();
+            refuse();
             TestInterface.Wait(0.1f);
         }
+    }
+
+    [Fact]
+    public void The_number_of_a_purchase_stays_until_its_answer()
+    {
+        PlayerManager.player.diamonds = 50;
+        UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
+        var shop = UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY);
+        shop.goodsName = "s_hechengshi";
+        shop.ShowUI();
+        shop.OnDlgOkClicked();
+        shop.OnConfirmDlgMaxBtnClicked();
+        Assert.Equal("1", shop.dlgNum.Text);
     }
 
     /// <summary>Whoever pays for a stone must find somebody who takes it.</summary>
@@ -87,6 +100,8 @@ public sealed class ShopTests : LobbyScreenTest
     [Fact]
     public void Gifts_of_VIP_levels_are_known_before_a_server_tells_them() =>
         Assert.Equal([3, 3], VipInfoHelper.GetInstance().EachDayGift(3).Select(static gift => (int)gift.addedquantity_));
+
+    private (short, int, int, byte) purchase => asked<BuyGoods>().Select(static order => (order.goodsType, order.id, order.quantity, order.buyType)).Single();
 
     private static bool[] marks => [.. UI_PrefabMgr.getWnd(WND.SHOPPINGCENTER).GetAllInTree<UI_ItemShoppingMall>().Select(static card => card.hot.Active)];
 

@@ -9,8 +9,7 @@ public sealed class MailTests : LobbyScreenTest
         var fighter = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics[0];
         LinkedList<GoodsPack> gifts = new([new GoodsPack { type_ = (byte)Goods.GoodsType.VipMonster, id_ = fighter.mID, addedquantity_ = 1 }]);
         open(UISTATE.MAIL);
-        PlayerDelegate.Instance.getMailsRes(new([new MailPack { mailid_ = 1, readed_ = 1, sendgoods_ = gifts }]));
-        TestInterface.Wait(0.1f);
+        bring(new MailPack { mailid_ = 1, readed_ = 1, sendgoods_ = gifts });
         Assert.Empty(UI_TolvManager._instance.RewardMonsterList);
 
         tap(UI_PrefabMgr.getWndComponent<UI_Mail_Manager>(WND.MAIL).GoCash);
@@ -19,15 +18,29 @@ public sealed class MailTests : LobbyScreenTest
     }
 
     [Fact]
+    public void What_a_chest_has_no_place_for_lies_in_the_list_behind_it()
+    {
+        var coins = Enumerable.Range(1, 12).Select(static count => new GoodsPack { type_ = (byte)Goods.GoodsType.Coin, id_ = 1, addedquantity_ = count });
+        UI_BoxEffectManager.Show([.. coins], inChest: true);
+        var box = UI_PrefabMgr.getWndComponent<UI_BoxEffectManager>(WND.BOXEFFECT);
+        box.ShowBoxOpenEffect();
+        Assert.Equal(["1", "2", "3", "4", "5", "6", "7", "8", "9", "10"], counts(box.GoBoxOpenEffect));
+        box.ShowNonBoxEffect();
+        Assert.Equal(["11", "12"], counts(box.GoNonBoxEffect));
+
+        static IEnumerable<string> counts(SceneObject view) => view.GetAllInTree<ItemMailRewardGoodCtl>().Select(static cell => cell.LabelCount.Text);
+    }
+
+    [Fact]
     public void The_letter_that_he_reads_stays_open_when_another_one_arrives()
     {
-        var room = openLetters(1, 2);
+        var room = openLetters(letter(1), letter(2));
         tap(room.GridMail.Object.ChildByPath("2"));
-        PlayerDelegate.Instance.getMailsRes(new([letter(3), letter(1), letter(2)]));
-        TestInterface.Wait(0.1f);
+        MessageManager.Instance.showMessage((int)MessageType.NewMail, []);
+        bring(letter(3), letter(1), letter(2));
         Assert.Equal("Letter 2", room.LabelContent.Text);
         room.OnRemoveClicked();
-        Assert.Equal(2, ((HandleMail)sent.last("send")[0]).mailID);
+        Assert.Equal(2, asked<HandleMail>()[^1].mailID);
     }
 
     [Fact]
@@ -36,9 +49,7 @@ public sealed class MailTests : LobbyScreenTest
         var gifts = new LinkedList<GoodsPack>([new GoodsPack { type_ = (byte)Goods.GoodsType.Coin, id_ = 1, addedquantity_ = 5 }]);
         MailPack full = letter(1), unread = letter(2);
         (full.sendgoods_, unread.readed_) = (gifts, 0);
-        var room = openLetters();
-        PlayerDelegate.Instance.getMailsRes(new([full, unread]));
-        TestInterface.Wait(0.1f);
+        var room = openLetters(full, unread);
         room.OnCashClicked();
         stopWaiting();
         tap(room.GridMail.Object.ChildByPath("2"));
@@ -46,12 +57,17 @@ public sealed class MailTests : LobbyScreenTest
         Assert.Equal((1, 0), (full.cashed_, unread.cashed_));
     }
 
-    private static UI_Mail_Manager openLetters(params long[] ids)
+    private static UI_Mail_Manager openLetters(params MailPack[] letters)
     {
         open(UISTATE.MAIL);
-        PlayerDelegate.Instance.getMailsRes(new(ids.Select(letter)));
-        TestInterface.Wait(0.1f);
+        bring(letters);
         return UI_PrefabMgr.getWndComponent<UI_Mail_Manager>(WND.MAIL);
+    }
+
+    private static void bring(params MailPack[] letters)
+    {
+        Lobby.Tell(new GetMails.Answer(new(letters)));
+        TestInterface.Wait(0.1f);
     }
 
     private static MailPack letter(long id) => new() { mailid_ = id, readed_ = 1, context_ = $"Letter {id}" };
