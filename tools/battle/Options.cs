@@ -30,6 +30,7 @@ public sealed record Options
           --run       runs what stands in src/Game/pvc/scenarios, or any other TYPE.METHOD, in a battle that begins or at a server:
                       CreateMonsterTest:1_kulou, KingRec.test, NetTest
           --rounds    ends the battle after so many; otherwise it lasts until a king falls
+          --seeds     plays a battle of each, "1,2,3", one after the other
           --many      plays N seeds from both sides, or 2N when both are equal, and tells how the battles went
           --weigh     what a fighter is worth for its gold, "all" for every final form: how much more of its strength an army
                       keeps against waves and against another army, in percent, with a third of its gold in that kind;
@@ -45,6 +46,7 @@ public sealed record Options
     public string Map { get; init; } = "1v1";
     public bool FourAgainstFour => Map == "4v4";
     public int Seed { get; init; } = 1;
+    public int[] Seeds { get; init; } = [];
     public int Rounds { get; init; } = 100;
     public string West { get; init; } = "normal";
     public string East { get; init; } = "normal";
@@ -78,6 +80,7 @@ public sealed record Options
             {
                 "--map" => value is "1v1" or "2v2" or "4v4" ? options with { Map = value } : throw new ArgumentException("no map is called " + value),
                 "--seed" => options with { Seed = Number(value) },
+                "--seeds" => options with { Seeds = [.. value.Split(',').Select(Number)] },
                 "--rounds" => options with { Rounds = Number(value) },
                 "--west" => options with { West = Checked(value) },
                 "--east" => options with { East = Checked(value) },

@@ -47,6 +47,7 @@ public static class Program
         { Orders: not null } => Orders.Give(options),
         { Weigh: not null } => Weighing.Weigh(options),
         { Many: > 0 } => Tournament.Play(options),
+        { Seeds.Length: > 0 } => Tournament.PlayInTurn(options),
         _ => new Match(options, Console.Out).Play(),
     };
 
