@@ -19,6 +19,8 @@ public partial class UI_Chat_Manager
         Listen(() => ref TeamDelegate.Instance.teamChartResponse, teamChartRes);
         Listen(() => ref UIDelegate.Instance.charResponse, OnChatResponse);
         Listen(() => ref TeamDelegate.Instance.showDownChartResponse, showDownChartRes);
+        // The guild has a talk of its own.
+        Listen(() => ref OstrelDelegate.Instance.agreeJoinOstrelResponse, showCards);
     }
 
     private void open(ChatChannel chat)
