@@ -122,7 +122,7 @@ public sealed class Weighing
     {
         foreach (var army in armies)
         {
-            army.Grow(ComputeContext.scriptDataManager.getLevelInfo(round)!.troops);
+            army.Grow(ComputeContext.scriptDataManager.needLevelInfo(round).troops);
         }
 
         PlayerControllerLogic.timeCountDown = 2;
@@ -154,7 +154,7 @@ public sealed class Weighing
             while (true)
             {
                 var wanted = !string.IsNullOrEmpty(kind) && spentOnKind * 3 <= spent ? kind : null;
-                var basic = ComputeContext.scriptDataManager.getMonsterBasic(wanted ?? mixed[next % mixed.Length])!;
+                var basic = ComputeContext.scriptDataManager.needMonsterBasic(wanted ?? mixed[next % mixed.Length]);
                 if (spent + basic.destroyGold / 2 > gold || !Place(basic))
                 {
                     return;

@@ -59,7 +59,8 @@ public sealed partial class CommandLayer
         return ComputeContext.battleManager is { _replay: true } ? null : reql_;
     }
 
-    public ResponseListener getResponseListener() => resl_!;
+    /// <summary>None before the game has begun, and once it has ended.</summary>
+    public ResponseListener? getResponseListener() => resl_;
 
-    public UIResponseListener getUIResponseListener() => uiResl_!;
+    public UIResponseListener getUIResponseListener() => uiResl_ ?? throw new InvalidOperationException("Nobody listens to the lobby.");
 }

@@ -80,10 +80,7 @@ public class ComputeResponseHandler : KingBattle.ResponseHandler
 
             dead.setDead(Monster.DeadCaller.Network);
             var killer = report.monsterid_ == 0 ? null : table.getMonsterFromLogic(report.monsterid_);
-            foreach (var skill in killer?.skillComputers ?? [])
-            {
-                skill.fightEndComputeForDead(killer!, dead, null);
-            }
+            killer?.tellSkillsOfKill(dead);
 
             if (!dead.isSystemMonster)
             {

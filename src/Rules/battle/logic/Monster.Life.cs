@@ -242,9 +242,15 @@ public partial class Monster
             ComputeContext.battleManager.killSystemMonster(this, srcMonster);
         }
 
-        foreach (var skill in srcMonster?.skillComputers ?? [])
+        srcMonster?.tellSkillsOfKill(this);
+    }
+
+    /// <summary>Some of the killer's skills live on who falls to him.</summary>
+    internal void tellSkillsOfKill(Monster dead)
+    {
+        foreach (var skill in skillComputers ?? [])
         {
-            skill.fightEndComputeForDead(srcMonster!, this, null);
+            skill.fightEndComputeForDead(this, dead, null);
         }
     }
 

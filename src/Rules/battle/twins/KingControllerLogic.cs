@@ -59,7 +59,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
 
         if (myData_ == null)
         {
-            bind((King)lo.getMonster()!);
+            bind((King)lo);
         }
 
         takeSkillName();
@@ -158,7 +158,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         Battle.Current.side(kingPos_).king = this;
         king.setPosition(AstarDef.v3ToV2(Battle.Current.side(kingPos_).kingPlace), false);
         king.eulerAngleY = RestAngle;
-        attacker_ = king.getLogicBehaviour<KingAttackerLogic>()!;
+        attacker_ = king.needLogicBehaviour<KingAttackerLogic>();
         attacker_.initKingData(king);
 
         var battle = KingBattle.Instance;

@@ -236,13 +236,13 @@ public sealed class AgentImmovable : FightState
         }
 
         updateEnemyData(prey);
-        if (!checkPeryAvailable())
+        if (!checkPeryAvailable() || prey_?.monster is not { } enemy)
         {
             return false;
         }
 
         distance = distanceSquare(prey_last_pos_);
-        var position = prey_!.monster!.logicPosV2;
+        var position = enemy.logicPosV2;
         if (sqrMagnitudeThr_ == 0 || position == prey_last_pos_)
         {
             return true;

@@ -37,22 +37,17 @@ public partial class OstrelTable : OstrelTableIF
         return player != null && KingMananger.Instance.getSkillName(isEnemy ? KingBattle.opposite(player.eastOrWest) : player.eastOrWest, round) == Sacrifice;
     }
 
-    public int enemyWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? table!.stagingLumber(KingBattle.opposite(player.eastOrWest)) : 0;
+    public int enemyWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? battle.runningTable.stagingLumber(KingBattle.opposite(player.eastOrWest)) : 0;
 
-    public int ourWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? table!.stagingLumber(player.eastOrWest) : 0;
+    public int ourWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? battle.runningTable.stagingLumber(player.eastOrWest) : 0;
 
     public int getLeakMonsters(long playerID) => 0;
 
     public int getPlayers(long playerID)
     {
-        var player = seated(playerID);
-        var count = 0;
-        foreach (var other in player == null ? [] : table!.players)
-        {
-            count += other != null && !ServerHelper.isComputer(other) && other.eastOrWest == player!.eastOrWest ? 1 : 0;
-        }
-
-        return count;
+        return seated(playerID) is { } player
+            ? battle.runningTable.players.Count(other => other != null && !ServerHelper.isComputer(other) && other.eastOrWest == player.eastOrWest)
+            : 0;
     }
 
     public int getLastUPKingRound(long playerID) =>
@@ -82,7 +77,7 @@ public partial class OstrelTable : OstrelTableIF
             lumber = basic.lumber,
         };
 
-    public int[] getHeroTroopsCondition() => gameData.getHeroUpgradeInfo(FirstHero)!.troops;
+    public int[] getHeroTroopsCondition() => gameData.needHeroUpgradeInfo(FirstHero).troops;
 
     public int upFoodNeedLumber() => gameData.scriptData.spriteInfo.upFoodNeedLumber;
 
@@ -100,12 +95,16 @@ public partial class OstrelTable : OstrelTableIF
 
     public int getAverageLumber(long playerID, bool enemy)
     {
-        var player = seated(playerID);
+        if (seated(playerID) is not { } player)
+        {
+            return 0;
+        }
+
         var sum = 0;
         var count = 0;
-        foreach (var other in player == null ? [] : table!.players)
+        foreach (var other in battle.runningTable.players)
         {
-            if (other != null && other.eastOrWest == player!.eastOrWest != enemy)
+            if (other != null && other.eastOrWest == player.eastOrWest != enemy)
             {
                 sum += other.lumbers;
                 count++;

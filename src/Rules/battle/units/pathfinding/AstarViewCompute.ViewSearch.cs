@@ -200,7 +200,7 @@ public partial class AstarViewCompute
 
         foreach (var id in toRemoveIds_)
         {
-            fightedBy!.Remove(id);
+            fightedBy?.Remove(id);
         }
 
         toRemoveIds_.Clear();
