@@ -81,6 +81,13 @@ public static class Input
     /// <summary>A finger that was put down, moved (nothing pressed or let go) or lifted. Ids are above 0.</summary>
     public static void ReportTouch(long id, Vector2 position, bool? pressed) => reportedTouches.Add((id, position, pressed));
 
+    /// <summary>Whether the key is held after all that has been reported, also what only the next frame shows.</summary>
+    internal static bool IsReportedHeld(Key key)
+    {
+        var last = reportedKeys.FindLastIndex(reported => reported.Key == key);
+        return last < 0 ? IsHeld(key) : reportedKeys[last].Pressed;
+    }
+
     internal static void Sample()
     {
         TextEntry.Sample();

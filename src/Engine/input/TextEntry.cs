@@ -8,6 +8,7 @@ public static class TextEntry
 {
     private static readonly List<Typed> typed = new();
     private static readonly List<Typed> reported = new();
+    private static int taken;
 
     /// <summary>
     /// Left, bottom, width and height in pixels of the field that wants text; none when nothing does. Input methods open their
@@ -22,11 +23,19 @@ public static class TextEntry
     public static string Composing { get; private set; } = "";
 
     public static void ReportText(string text) => reported.Add(new Typed(text, Key.None));
-    public static void ReportKey(Key key) => reported.Add(new Typed("", key));
+    public static void ReportKey(Key key) => reported.Add(new Typed("", key, Input.IsReportedHeld(Key.Control), Input.IsReportedHeld(Key.Shift)));
     public static void ReportComposing(string text) => Composing = text;
+
+    /// <summary>Each piece belongs to one field, also when it leads on to another one.</summary>
+    internal static bool TryTake(out Typed next)
+    {
+        next = taken < typed.Count ? typed[taken++] : default;
+        return next != default;
+    }
 
     internal static void Sample()
     {
+        taken = 0;
         typed.Clear();
         typed.AddRange(reported);
         reported.Clear();

@@ -14,7 +14,7 @@ public sealed class DownTrailController : Component
     public float downSpeed = 10;
     public SceneObject? hit_prefab_;
 
-    /// <summary>The height at which the fall ends.</summary>
+    /// <summary>Above the ground, which is higher around the kings: there the fall ends.</summary>
     public float hitHeight = 1.5f;
 
     private float wait_;
@@ -77,10 +77,24 @@ public sealed class DownTrailController : Component
         }
 
         downTrailInstance.Position -= downTrailInstance.Up * (downSpeed * Math.Min(Frame.Delta, LongestStep));
-        if (downTrailInstance.Position.Y <= hitHeight)
+        if (downTrailInstance.Position.Y <= hitHeight + MonsterPosition.computeY(0, false, AstarDef.v3ToV2(Object.Position)) / 1000f)
         {
-            hitInstance = hit_prefab_?.Spawn(Emitter.Root, downTrailInstance.Position, Quaternion.Identity, true);
+            burst(downTrailInstance.Position);
             trailState = TrailState.TRAILDEATH;
+        }
+    }
+
+    /// <summary>A hit takes its time and goes by itself; anything else goes with the trail.</summary>
+    private void burst(Vector3 place)
+    {
+        var landed = hit_prefab_?.Spawn(Emitter.Root, place, Quaternion.Identity, true);
+        if (landed?.Get<HitController>() is { } hit)
+        {
+            hit.initWithDelay(0);
+        }
+        else
+        {
+            hitInstance = landed;
         }
     }
 }

@@ -46,6 +46,22 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void TabLeadsToTheNextFieldAndRoundAgain()
+    {
+        pane.Root.Add<Panel>();
+        var thing = pane.Area("Password", 0, 100, 300, 40).Object;
+        thing.Get<TouchArea>()!.ReleaseNow();
+        var next = thing.Add<InputField>();
+        next.Text = "old";
+        field.HasFocus = true;
+        Press(Key.Tab);
+        Type("new");
+        Assert.Equal(("", "new"), (field.Text, next.Text));
+        Press(Key.Tab);
+        Assert.True(field.HasFocus);
+    }
+
+    [Fact]
     public void SeveralLinesWrapAndAreReachedByTheArrows()
     {
         var thing = pane.Area("Letter", 0, 200, 100, 100).Object;
@@ -62,6 +78,19 @@ public sealed class InputFieldTests : IDisposable
         Press(Key.Up);
         Type("!");
         Assert.InRange(letter.Text.IndexOf('!'), 4, 12);
+    }
+
+    [Fact]
+    public void ASlowFrameKeepsWhichKeysWerePressedTogether()
+    {
+        field.HasFocus = true;
+        field.Text = "old name";
+        Input.ReportKey(Key.Control, true);
+        TextEntry.ReportKey(Key.A);
+        Input.ReportKey(Key.Control, false);
+        TextEntry.ReportKey(Key.A);
+        Type("new");
+        Assert.Equal("new", field.Text);
     }
 
     [Fact]

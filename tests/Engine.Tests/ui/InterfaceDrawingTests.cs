@@ -150,6 +150,18 @@ public sealed class InterfaceDrawingTests : IDisposable
     }
 
     [Fact]
+    public void APictureInATextIsNoBlankPatchWhileItsPageIsRead()
+    {
+        Atlas.Add(new Atlas("late", [1], new() { ["coin"] = new AtlasPicture(new Vector2(10), default, []) }));
+        var behind = At(Draw(), 320, 180);
+        var label = Make<Label>(0, 0, 1400, 400);
+        (label.FontSize, label.Text) = (300, "[=coin]");
+        Assert.Equal(behind, At(Draw(), 320, 180));
+        Assert.Equal(1, label.Blocked);
+        Atlas.Forget();
+    }
+
+    [Fact]
     public void PicturesOfManyAtlasesAreDrawnTogether()
     {
         var packaged = Device.AssetFolder;

@@ -99,6 +99,37 @@ public sealed class CombinerTests : IDisposable
     }
 
     [Fact]
+    public void Who_hides_stays_hidden_when_one_looks_away_and_back()
+    {
+        using UnitField ground = new();
+        CombinerManager.initManager();
+        var monster = ground.battle.put(ground.battle.kind("thief"));
+        Faults.Expect("a lane without a portal");
+        var thief = ground.add(monster.addLogicBehaviour<FighterLogic>(), monster, UnitField.Middle);
+        ground.frames(2);
+        var body = stand("thief", 0);
+        Assert.True(body.Object.Add<Fighter>().loadMonsterData(monster));
+        App.allVisible = true;
+        wait(() => isDrawn(body));
+        AgentHide.hideAgent("veil", thief, body);
+        wait(() => !isDrawn(body));
+        foreach (var looks in new[] { false, true })
+        {
+            App.allVisible = looks;
+            for (var frame = 0; frame < 20; frame++)
+            {
+                Frame.Step(FrameSeconds);
+                Thread.Sleep(1);
+            }
+        }
+
+        Assert.False(isDrawn(body));
+        AgentHide.showAgent("veil", thief);
+        wait(() => isDrawn(body));
+        App.allVisible = false;
+    }
+
+    [Fact]
     public void A_unit_in_sight_is_in_the_picture_of_its_kind_until_it_is_taken_away()
     {
         using TestBattle battle = new(TestBattle.FightStep);

@@ -61,7 +61,25 @@ public sealed class UnitEffectsPart : AssetPart
                             bullet_prefab_ template effects/shot/{shot}
 
                     """);
-                return "shoot_trail_prefab_ template " + name;
+                return "shoot_trail_prefab_ template " + name + (shot == "bullet" ? "\n            hit_prefab_ template " + WriteMuzzle() : "");
+            }
+
+            string WriteMuzzle()
+            {
+                var name = $"effects/attack/muzzle_{delay}";
+                shop.Write(
+                    name + ".template",
+                    $"""
+                    object Muzzle
+                        HitController
+                            delay_timer_ {Seconds(delay)}
+                            death_time_ 0.45
+                            hegiht_ 1.1
+                        ExplodeParticleBatcher
+                            prefab_ template effects/muzzle
+
+                    """);
+                return name;
             }
 
             string WriteThunder()

@@ -59,7 +59,9 @@ public partial class Label
         var size = new Vector2(letter.Glyph.Advance, PictureHeight) * printedFont;
         var (page, part) = AtlasIndex.Holding(Engine.Markup.Picture(text, letter.Index))!.Find(letter.Picture!, quads.PixelsPerUnit * Image.DetailFor(size.Y / letter.Picture!.Size.Y));
         var (left, bottom) = (quads.Snap(lineStart.X + letter.X), quads.Snap(lineStart.Y - (printedFont * LineHeight + size.Y) / 2));
-        quads.Add(page, new Area(left, bottom, left + size.X, bottom + size.Y), part, colour);
+
+        // Its place is counted, but as long as its file is being read there is nothing to see.
+        quads.Add(page, new Area(left, bottom, left + size.X, bottom + size.Y), part, page == null ? 0 : colour);
     }
 
     private void AddBlock(Quads quads, float stroke, Vector2 shift, uint colour, uint? lower)

@@ -153,30 +153,24 @@ public partial class InputField : TouchArea, ITouchListener
             return;
         }
 
-        foreach (var typed in TextEntry.Typed.ToArray())
+        while (HasFocus && TextEntry.TryTake(out var typed))
         {
-            if (!HasFocus)
-            {
-                return;
-            }
-
             if (typed.Text.Length > 0)
             {
                 Insert(typed.Text);
             }
             else
             {
-                Press(typed.Key);
+                Press(typed);
             }
         }
 
         Show();
     }
 
-    private void Press(Key key)
+    private void Press(Typed pressed)
     {
-        var command = Input.IsHeld(Key.Control);
-        var marks = Input.IsHeld(Key.Shift);
+        var (key, command, marks) = (pressed.Key, pressed.WithControl, pressed.WithShift);
         switch (key)
         {
             case Key.A when command:
@@ -222,10 +216,20 @@ public partial class InputField : TouchArea, ITouchListener
             case Key.Enter:
                 Submitted.Run(Object);
                 break;
+            case Key.Tab:
+                Neighbour(marks ? -1 : 1)?.SelectAll();
+                break;
             case Key.Escape:
                 HasFocus = false;
                 break;
         }
+    }
+
+    /// <summary>The next field of the same panel, round and round. Those of other windows are none of its business.</summary>
+    private InputField? Neighbour(int direction)
+    {
+        var fields = Object.GetInAncestors<Panel>()?.Object.GetAllInTree<InputField>() ?? [];
+        return fields.Count == 0 ? null : fields[(fields.IndexOf(this) + direction + fields.Count) % fields.Count];
     }
 
     private void Go(int place, bool marks)

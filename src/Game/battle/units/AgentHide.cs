@@ -84,9 +84,16 @@ public sealed class AgentHide : BaseState
             Logger.Assert(false, "a shown unit needs its monster and path finding");
         }
 
+        // A unit's view knows whether anybody sees it.
         if (mesh_renderer_ is not null)
         {
-            TaskManager.addTask(0, () => CombinerManager.addRenderer(mesh_renderer_));
+            TaskManager.addTask(0, () =>
+            {
+                if (mesh_renderer_.Alive() && mesh_renderer_.Object.Get<Agent>() == null)
+                {
+                    CombinerManager.addRenderer(mesh_renderer_);
+                }
+            });
         }
     }
 

@@ -88,6 +88,9 @@ public abstract partial class Agent : Component
     /// <summary>Beside a grown soldier, for what shows on the whole body.</summary>
     public float bodySize => Math.Clamp(monster_data.position.boundsExtends.Y / SoldierHalf, 0.85f, 2.2f);
     public bool isDrawn => needRender_;
+
+    /// <summary>A skill hides it, from friends too.</summary>
+    private bool isHidden => (logic_ ??= monster_data.getLogicBehaviour<AgentLogic>())?.CurrentStateID == AgentStateID.kHideState;
     private bool isAboutToFall => monster_data.residualHP_ * (long)LastPartOfLife < monster_data.hp;
     public bool isWalking => animation is { isWalking: true };
     public Monster getMonsterData() => monster_data;
@@ -274,7 +277,7 @@ public abstract partial class Agent : Component
 
         // Whoever rises again dies afresh.
         death_to_update_ = null;
-        needRender_ = monster_data.needRender;
+        needRender_ = monster_data.needRender && !isHidden;
         soundBlows();
         if (!disconnected)
         {

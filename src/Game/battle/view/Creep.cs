@@ -9,6 +9,9 @@ public sealed class Creep : Agent
     private bool arrived_;
     private bool leakShown_;
 
+    /// <summary>Tell from afar who has got through. At a king everybody has, and one wants to see the fight.</summary>
+    private readonly List<SceneObject> leakMarks_ = [];
+
     public override bool loadMonsterData(Monster monster)
     {
         if (monster.destroyed)
@@ -40,12 +43,19 @@ public sealed class Creep : Agent
             wear("effects/state/leaked", isOverHead: false);
             wear("effects/mark/leaked", isOverHead: true);
         }
+
+        if (leakMarks_.Count > 0 && creepLogic_?.getKingAttacker() is { State: KingAttackerLogic.Status.ATTACK })
+        {
+            leakMarks_.ForEach(static mark => mark.release());
+            leakMarks_.Clear();
+        }
     }
 
     private void wear(string effect, bool isOverHead)
     {
         var worn = new SceneObject(effect, Object).Add<AuraParticleBatcher>();
         (worn.bullet_prefab_, worn.isOverHead) = (Templates.Load(effect), isOverHead);
+        leakMarks_.Add(worn.Object);
     }
 
     private void show(string moment)

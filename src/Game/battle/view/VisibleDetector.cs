@@ -29,8 +29,10 @@ public sealed partial class VisibleDetector : Component
 
     private bool isGliding_;
     private readonly VisionRange vision_range_ = new(), header_vision_range_ = new();
-    private Vector3 previous_position_;
-    private float previous_shape_;
+    private Bounds vision_bounds_;
+
+    /// <summary>The view of the camera for which both ranges were made.</summary>
+    private int seen_view_;
 
     public Camera Camera { get; private set; }
 
@@ -42,19 +44,15 @@ public sealed partial class VisibleDetector : Component
     public bool isInVision(Vector3 checkPoint, bool forLookAt)
     {
         var range = forLookAt ? header_vision_range_ : vision_range_;
-        if (checkPoint.Z > range.UpperLeft.Z || checkPoint.Z < range.LowerLeft.Z || checkPoint.X < range.UpperLeft.X || checkPoint.X > range.UpperRight.X)
-        {
-            return false;
-        }
-
-        return isLeftOf(range.LowerRight, range.UpperRight, checkPoint) && isLeftOf(range.UpperLeft, range.LowerLeft, checkPoint);
+        return isLeftOf(range.LowerLeft, range.LowerRight, checkPoint) && isLeftOf(range.UpperRight, range.UpperLeft, checkPoint)
+            && isLeftOf(range.LowerRight, range.UpperRight, checkPoint) && isLeftOf(range.UpperLeft, range.LowerLeft, checkPoint);
     }
 
     /// <summary>Whether any of it may be in view; what is high counts as on the ground.</summary>
     public bool isSeen(Bounds bounds)
     {
-        var range = vision_range_;
-        return bounds.Min.X <= range.UpperRight.X && bounds.Max.X >= range.UpperLeft.X && bounds.Min.Z <= range.UpperLeft.Z && bounds.Max.Z >= range.LowerLeft.Z;
+        var seen = vision_bounds_;
+        return bounds.Min.X <= seen.Max.X && bounds.Max.X >= seen.Min.X && bounds.Min.Z <= seen.Max.Z && bounds.Max.Z >= seen.Min.Z;
     }
 
     /// <summary>The point of the ground below one of the screen, in pixels.</summary>
@@ -101,10 +99,9 @@ public sealed partial class VisibleDetector : Component
 
     protected override void OnUpdate()
     {
-        var shape = Screen.Width / (float)Screen.Height;
-        if (Object.Position != previous_position_ || shape != previous_shape_)
+        look();
+        if (seen_view_ != views_)
         {
-            previous_shape_ = shape;
             updateRanges();
             OnCameraUpdate?.Invoke();
         }
@@ -134,15 +131,22 @@ public sealed partial class VisibleDetector : Component
 
     private void updateRanges()
     {
-        previous_position_ = Object.Position;
+        look();
+        seen_view_ = views_;
         cut(vision_range_, 0);
         cut(header_vision_range_, HeaderHeight);
-        vision_range_.LowerLeft += new Vector3(-monster_size_, 0, -monster_size_);
-        vision_range_.LowerRight += new Vector3(monster_size_, 0, -monster_size_);
-        vision_range_.UpperLeft += new Vector3(-monster_size_, 0, monster_size_);
-        vision_range_.UpperRight += new Vector3(monster_size_, 0, monster_size_);
-        header_vision_range_.LowerLeft.Z += HeaderMargin;
-        header_vision_range_.LowerRight.Z += HeaderMargin;
+
+        // The camera turns around a king who falls.
+        var turn = Space.Turn(0, Object.Yaw, 0);
+        Vector3 aside = Space.Rotate(turn, new Vector3(monster_size_, 0, 0)), ahead = Space.Rotate(turn, new Vector3(0, 0, monster_size_));
+        vision_range_.LowerLeft -= aside + ahead;
+        vision_range_.LowerRight += aside - ahead;
+        vision_range_.UpperLeft += ahead - aside;
+        vision_range_.UpperRight += aside + ahead;
+        vision_bounds_ = Bounds.Around([vision_range_.LowerLeft, vision_range_.LowerRight, vision_range_.UpperLeft, vision_range_.UpperRight]);
+        var margin = ahead * (HeaderMargin / monster_size_);
+        header_vision_range_.LowerLeft += margin;
+        header_vision_range_.LowerRight += margin;
     }
 
     private void cut(VisionRange range, float height)

@@ -3,13 +3,11 @@ namespace Ostrel.Game;
 /// <summary>Offers prepared words for the own side.</summary>
 public class UI_BtlWords : UI_BtlPart
 {
-    private const int OneAgainstOne = 71;
-
     /// <summary>Made when it is first opened.</summary>
     private SceneObject? window_;
 
     /// <summary>Where nobody listens it isn't there.</summary>
-    public void Begin() => Object.Active = !screen.replay && !App._pvc && UI_Controler_Enter.ruleID != OneAgainstOne;
+    public void Begin() => Object.Active = !screen.replay && ComputeContext.battleManager?.table is { isPVC: false, is1V1: false };
 
     public void Open()
     {

@@ -69,7 +69,7 @@ public class BuildUpManager : UI_Window
     protected override void OnUpdate()
     {
         souls.ShowTime(PlayerAction.Instance.getNextJinPoCollectSec());
-        diamonds.ShowTime(PlayerAction.Instance.getNextDiamondsCollectSec());
+        diamonds.ShowTime(PlayerAction.Instance.getNextDiamondsCollectSec(), standsBack: souls.isFree);
     }
 
     protected override void OnDestroyed() => _instance = null;

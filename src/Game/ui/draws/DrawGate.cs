@@ -15,6 +15,9 @@ public class DrawGate : Component
     /// <summary>The single draw as it costs nothing, and as it costs something.</summary>
     public SceneObject free, paid;
 
+    /// <summary>The free draw of the second gate while the first one has a free draw, too: only one thing calls at a time.</summary>
+    public SceneObject? freeToo;
+
     /// <summary>What ten cost without a VIP level, and that they are cheaper now.</summary>
     public Label before;
     public SceneObject discount;
@@ -33,10 +36,11 @@ public class DrawGate : Component
         show(fruit, oneOf(data.goodsData.fruits.Select(static kind => kind.name)));
     }
 
-    public void ShowTime(int secondsToFree)
+    public void ShowTime(int secondsToFree, bool standsBack = false)
     {
         isFree = secondsToFree < 1;
-        (free.Active, paid.Active, time.Object.Active) = (isFree, !isFree, !isFree);
+        (free.Active, paid.Active, time.Object.Active) = (isFree && !standsBack, !isFree, !isFree);
+        freeToo?.Active = isFree && standsBack;
         time.Text = string.Format(Texts.Get("draw.freein"), TimeText.Hours(secondsToFree));
         if (left.Alive())
         {

@@ -30,7 +30,10 @@ public class UI_BoxEffectManager : UI_Window
 
         if (inChest)
         {
-            shown.goodBaoXiang.AddRange(got);
+            // What the chest has no place for lies in the list behind it.
+            var free = Math.Max(0, shown.tenGoods.Length - shown.goodBaoXiang.Count);
+            shown.goodBaoXiang.AddRange(got.Take(free));
+            shown.goods.AddRange(got.Skip(free));
             shown.ShowBoxRotate();
         }
         else
@@ -59,6 +62,9 @@ public class UI_BoxEffectManager : UI_Window
         GridNonBox.Fill(
             goods.Where(static pack => RewardInfo.of(pack) != null),
             static (ItemMailRewardGoodCtl cell, GoodsPack pack) => cell.ShowUI(RewardInfo.of(pack)));
+
+        // A few lie in the middle; of more than there is room for, the first ones are seen first.
+        GridNonBox.Need<ScrollView>().Start = goods.Count > tenGoods.Length ? Pivot.Top : Pivot.Centre;
         UI_Mail_Manager.PlayGetEffect(GoNonBoxEffect, true);
     }
 

@@ -107,6 +107,7 @@ public static partial class UI_PrefabMgr
         if (newState == UISTATE.LOBBY)
         {
             UIManager.getLobbyData().askAboutInvitation();
+            UI_TolvManager._instance.askAboutGuilds();
         }
     }
 

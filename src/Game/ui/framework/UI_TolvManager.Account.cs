@@ -43,7 +43,6 @@ public partial class UI_TolvManager
     public int monstercollecttenneedspiritsoul { get => serverOffer.settings.monstercollecttenneedspiritsoul_; set => serverOffer.settings.monstercollecttenneedspiritsoul_ = value; }
     public int monstercollectneeddiamond { get => serverOffer.settings.monstercollectneeddiamond_; set => serverOffer.settings.monstercollectneeddiamond_ = value; }
     public int monstercollecttenneeddiamond { get => serverOffer.settings.monstercollecttenneeddiamond_; set => serverOffer.settings.monstercollecttenneeddiamond_ = value; }
-    [NoCaller("guilds set their own level today")]
     public int levelJionOstrelNeed => serverOffer.settings.jointostrelneedlevel_;
     public int jingpoPerGood { get => serverOffer.settings.sellgoodsspiritsoul_; set => serverOffer.settings.sellgoodsspiritsoul_ = (short)value; }
     public int RankPageSize { get => serverOffer.settings.pagesize_; set => serverOffer.settings.pagesize_ = (short)value; }

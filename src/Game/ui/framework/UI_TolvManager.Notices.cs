@@ -61,13 +61,26 @@ public partial class UI_TolvManager
 
     public void OstrelInviteMessage(OstrelPack ostrel, string invitorName, long playerID)
     {
-        if (isBusy)
+        guildNews.invitations.RemoveAll(asked => asked.guild.id_ == ostrel.id_);
+        guildNews.invitations.Add((ostrel, invitorName, playerID));
+        askAboutGuilds();
+    }
+
+    /// <summary>What came during the login or a battle is asked in the lobby. On the way there it would be gone before anybody reads it.</summary>
+    public void askAboutGuilds()
+    {
+        if (isBusy || UI_PrefabMgr.getCurState() is UISTATE.LOGIN or UISTATE.LOBBYNOUI)
         {
             return;
         }
 
-        var question = string.Format(Texts.Get("OstrelMainInvite"), Markup.Literal(invitorName), Markup.Literal(ostrel.name_));
-        UIManager.CreatMessageBox(true, question, ok => OnInviteMeToOtherOstrelMsgBoxResult(ok, ostrel.id_, playerID), 1);
+        var invitations = guildNews.invitations.ToArray();
+        guildNews.invitations.Clear();
+        foreach (var (guild, inviter, inviterID) in invitations.Where(static _ => PlayerManager.Instance.group == null))
+        {
+            var question = string.Format(Texts.Get("OstrelMainInvite"), Markup.Literal(inviter), Markup.Literal(guild.name_));
+            UIManager.CreatMessageBox(true, question, ok => OnInviteMeToOtherOstrelMsgBoxResult(ok, guild.id_, inviterID), 1);
+        }
     }
 
     /// <summary>After the login the day's gift comes first, if it waits.</summary>

@@ -13,6 +13,9 @@ internal sealed class GuildNews
     /// <summary>Who shows that somebody wants to join: 0 the lobby, 1 the guild's own screen.</summary>
     public byte shownAt;
 
+    /// <summary>Those that the player hasn't been asked about yet.</summary>
+    public readonly List<(OstrelPack guild, string inviter, long inviterID)> invitations = [];
+
     /// <summary>The levels that he has celebrated.</summary>
     public int experience, fruit, growth;
 }

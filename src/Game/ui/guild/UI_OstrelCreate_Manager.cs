@@ -80,6 +80,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
             return false;
         }
 
+        leastLevel = Math.Max(leastLevel, hub.levelJionOstrelNeed);
         if (PlayerManager.myPlayer.level < leastLevel)
         {
             hub.ToastInfo(Texts.Get("LevelJoinCondition").Replace("{0}", $"{leastLevel}"));

@@ -54,6 +54,9 @@ public partial class UI_Control_HeroWear : UI_Window
     {
         currentHeroIndex = (currentHeroIndex + step + heroes_.Count) % heroes_.Count;
         effectTweenPosPlay.ShowUIEffect();
+
+        // It tells of the hero before.
+        EffectMessageGo.Object.Active = false;
         if (isEqiupHide)
         {
             LookAtHero();
@@ -169,6 +172,7 @@ public partial class UI_Control_HeroWear : UI_Window
     private void BuyHeroResponse(string bought)
     {
         ContainerBuyHeroGo.Active = false;
+        Preferences.SetText(chosenHeroKey, bought);
         UI_TolvManager.ShowEffectContent("UsrAtlas_1", bought, Texts.Get(bought), 0, Texts.Get("HeroPurchaseTitle"));
         refresh();
     }

@@ -5,9 +5,12 @@ public class UI_InviteNotice : UI_Window
 {
     private const int OkAndCancel = 1;
 
-    public Label lbl;
+    public Label lbl, answer;
 
     private string strTxt;
+
+    /// <summary>It is the battle that he has lost, and that goes on.</summary>
+    private bool isWayBack;
 
     public void Setup(string srcNick, int ruleId, byte modId)
     {
@@ -19,19 +22,29 @@ public class UI_InviteNotice : UI_Window
             _ => "EnterTypePvc",
         });
 
-        // Rooms are what one is invited to. Without one it is the battle that he has lost, and that goes on.
-        lbl.Text = strTxt = modId == (byte)ModelType.Personal ? string.Format(Texts.Get("invite.back"), rule)
-            : string.Format(Texts.Get("InviteInfoA"), Markup.Literal(srcNick), rule);
+        // Rooms are what one is invited to.
+        isWayBack = modId == (byte)ModelType.Personal;
+        lbl.Text = strTxt = isWayBack ? string.Format(Texts.Get("invite.back"), rule) : string.Format(Texts.Get("InviteInfoA"), Markup.Literal(srcNick), rule);
+        answer.Key = isWayBack ? "invite.return" : "ready.notice";
     }
 
-    /// <summary>Asks whether he comes. Whoever already enters a battle doesn't.</summary>
+    /// <summary>Asks whether he comes; each second counts for his own battle. Whoever already enters one doesn't.</summary>
     public void OnClickedBtn()
     {
-        if (!UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING))
+        var isEntering = UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING);
+        UI_PrefabMgr.destroyWnd(WND.INVITE_NOTICE);
+        if (isEntering)
+        {
+            return;
+        }
+
+        if (isWayBack)
+        {
+            UIManager.InviteMessageBoxResult(true);
+        }
+        else
         {
             UIManager.CreatMessageBox(true, strTxt, UIManager.InviteMessageBoxResult, OkAndCancel);
         }
-
-        UI_PrefabMgr.destroyWnd(WND.INVITE_NOTICE);
     }
 }

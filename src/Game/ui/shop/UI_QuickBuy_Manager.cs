@@ -69,7 +69,13 @@ public class UI_QuickBuy_Manager : UI_Window
 
     public void SelfRelease() => steps_.Release();
 
-    public void OnConfirmDlgMaxBtnClicked() => setCount(offer_?.affordable ?? 1);
+    public void OnConfirmDlgMaxBtnClicked()
+    {
+        if (!bussy)
+        {
+            setCount(offer_?.affordable ?? 1);
+        }
+    }
 
     public void OnDlgOkClicked()
     {

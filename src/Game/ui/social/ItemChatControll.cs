@@ -13,7 +13,7 @@ public class ItemChatControll : Component
     private ChatInfo? info;
     private UI_Chat_Manager window;
 
-        public void ShowUI(ChatInfo line, bool isShowTime, UI_Chat_Manager host)
+    public void ShowUI(ChatInfo line, bool isShowTime, UI_Chat_Manager host)
     {
         (info, window) = (line, host);
         var side = sideOf(line);

@@ -186,10 +186,9 @@ public partial class UI_Chat_Manager
             }
 
             hub.ToastInfo(Texts.Get(answer.result == Failed ? "UIFriend_ApplyFail" : "UIFriend_ApplySuc"));
-            if (answer.result != Failed && listApply.Remove(player))
+            if (answer.result != Failed)
             {
-                TotalApplyCount = Math.Max(0, TotalApplyCount - 1);
-                showApplications();
+                settle(player.playerid_);
             }
         });
     }
@@ -197,7 +196,6 @@ public partial class UI_Chat_Manager
     /// <summary>Somebody has accepted.</summary>
     private void AgreeFriendBroadcast(long playerID, PlayerInfoPack? player, int applyCount)
     {
-        TotalApplyCount = applyCount;
         if (player != null)
         {
             add(new FriendInfoPack
@@ -210,6 +208,8 @@ public partial class UI_Chat_Manager
                 online_ = 1,
             });
         }
+
+        TotalApplyCount = applyCount;
     }
 
     private void applyFirendBroad(PlayerInfoPack player, string message, int count)
@@ -264,10 +264,17 @@ public partial class UI_Chat_Manager
         {
             hub.MyAllFriendList.Add(newOne);
             friendsChanged();
-            if (listApply.RemoveAll(player => player.playerid_ == newOne.playerid_) > 0)
-            {
-                showApplications();
-            }
+            settle(newOne.playerid_);
+        }
+    }
+
+    /// <summary>He no longer waits for an answer.</summary>
+    private void settle(long applicant)
+    {
+        if (listApply.RemoveAll(player => player.playerid_ == applicant) > 0)
+        {
+            TotalApplyCount = Math.Max(0, TotalApplyCount - 1);
+            showApplications();
         }
     }
 }

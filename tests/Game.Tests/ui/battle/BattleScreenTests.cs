@@ -178,6 +178,20 @@ public sealed class BattleScreenTests : IDisposable
         Assert.DoesNotContain("*", seated.Select(line => hud.infoPanList[line].lblGolds.Text));
     }
 
+    /// <summary>However one has come into the battle: chosen it, been invited, or returned.</summary>
+    [Theory]
+    [InlineData(71, false)]
+    [InlineData(72, true)]
+    [InlineData(74, false)]
+    public void Prepared_words_are_there_for_teammates(int rule, bool isOffered)
+    {
+        var before = battle.table.ruleID;
+        battle.table.ruleID = rule;
+        hud.words.Begin();
+        battle.table.ruleID = before;
+        Assert.Equal(isOffered, hud.words.Object.Active);
+    }
+
     [Fact]
     public void The_way_back_leads_through_what_is_open()
     {

@@ -19,7 +19,7 @@ public sealed class DrawTests : LobbyScreenTest
     [InlineData("Souls/Once", 120, 1, false, 1)]
     [InlineData("Souls/Once", 119, 1, false, 0)]
     [InlineData("Souls/Ten", 1080, 0, true, 10)]
-    [InlineData("Diamonds/Free", 0, 0, true, 1)]
+    [InlineData("Diamonds/FreeToo", 0, 0, true, 1)]
     [InlineData("Diamonds/Once", 15, 1, false, 1)]
     [InlineData("Diamonds/Once", 15, 0, false, 0)]
     [InlineData("Diamonds/Ten", 304, 1, true, 0)]

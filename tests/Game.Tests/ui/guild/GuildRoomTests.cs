@@ -148,6 +148,22 @@ public sealed class GuildRoomTests : LobbyScreenTest
     }
 
     [Theory]
+    [InlineData(UISTATE.LOGIN)]
+    [InlineData(UISTATE.READY)]
+    public void An_invitation_that_comes_at_the_wrong_moment_waits_for_the_lobby(UISTATE state)
+    {
+        PlayerManager.Instance.group = null;
+        open(state);
+        UI_TolvManager._instance.OstrelInviteMessage(guild(8), "Bob", 2);
+        Assert.Empty(Scenes.All<UI_MessageBoxBtnHandler>());
+        open(UISTATE.LOBBY);
+        TestInterface.Wait(0.5f);
+        tap(answer("Yes"));
+        TestInterface.Wait(0.5f);
+        Assert.Equal((8, 1), asked<AnswerGuildInvitation>().Select(static answer => (answer.guildID, (int)answer.isAgreed)).Single());
+    }
+
+    [Theory]
     [InlineData(100, 10, true)]
     [InlineData(101, 10, false)]
     [InlineData(100, 0, false)]

@@ -74,6 +74,9 @@ public sealed class HeroWearTests : LobbyScreenTest
         {
             tell(new BuyHero.Answer(0, 0, new HeroEquipmentPack { heroname_ = Other }));
             Assert.False(part("Foot/Cost").Active);
+
+            // He stands in the camp from now on.
+            Assert.Equal(Other, Preferences.GetText(PlayerManager.myPlayer.playerID + HeroLobbyController.ChosenHero));
         }
     }
 

@@ -53,7 +53,7 @@ public sealed class RoomScreenTests : LobbyScreenTest
     {
         open(UISTATE.LOBBY);
         UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Personal, "", new TeamGroupPack(), 0);
-        UIManager.InviteMessageBoxResult(true);
+        UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE).OnClickedBtn();
         Assert.Equal(UISTATE.READY, UI_PrefabMgr.getCurState());
         UIManager.showErrorResponse(JoinTeam.ID, 515, "");
         Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());

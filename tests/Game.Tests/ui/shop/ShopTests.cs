@@ -50,6 +50,19 @@ public sealed class ShopTests : LobbyScreenTest
         }
     }
 
+    [Fact]
+    public void The_number_of_a_purchase_stays_until_its_answer()
+    {
+        PlayerManager.player.diamonds = 50;
+        UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
+        var shop = UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY);
+        shop.goodsName = "s_hechengshi";
+        shop.ShowUI();
+        shop.OnDlgOkClicked();
+        shop.OnConfirmDlgMaxBtnClicked();
+        Assert.Equal("1", shop.dlgNum.Text);
+    }
+
     /// <summary>Whoever pays for a stone must find somebody who takes it.</summary>
     [Fact]
     public void No_stone_is_sold_that_the_smithy_has_no_use_for()

@@ -117,6 +117,30 @@ public sealed class ChatTests : LobbyScreenTest
         Assert.Single(asked<ApplyForFriend>());
     }
 
+    /// <summary>Operations: 1 accepts, 2 refuses.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void A_request_that_was_answered_no_longer_calls(byte operation, bool isFriend)
+    {
+        answers.applyFirendBroadcast(new PlayerInfoPack { playerid_ = Hazel }, "Hello", 1);
+        openTalk();
+        reply<GetFriends>(static _ => true, new GetFriends.Answer(new PagePack(), [], 1));
+        tap(part("Return"));
+        showFriends();
+        tap(part("First/Cards/1/Face"));
+        reply<GetFriendApplications>(
+            static _ => true,
+            new GetFriendApplications.Answer(new PagePack { curpage_ = 1, totalcount_ = 1 }, new([new FriendApplicationPack { playerid_ = Hazel, name_ = "Hazel", image_ = "", message_ = "Hello" }]), 9));
+        Assert.True(part("Return/Dot").Active);
+        var card = part("Requests/List").GetInTree<ItemFriendCard>();
+        tap((isFriend ? card.agree : card.refuse).Object);
+        reply<AnswerFriendApplication>(
+            asked => asked.operation == operation,
+            new AnswerFriendApplication.Answer(operation, operation, new PagePack(), isFriend ? new FriendInfoPack { playerid_ = Hazel, name_ = "Hazel", image_ = "" } : null));
+        Assert.Equal((false, isFriend), (part("Return/Dot").Active, UI_Chat_Manager.isMyFriend(Hazel)));
+    }
+
     [Fact]
     public void Who_has_left_his_guild_meanwhile_reads_that_nothing_is_sent()
     {

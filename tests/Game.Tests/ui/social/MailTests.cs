@@ -18,6 +18,20 @@ public sealed class MailTests : LobbyScreenTest
     }
 
     [Fact]
+    public void What_a_chest_has_no_place_for_lies_in_the_list_behind_it()
+    {
+        var coins = Enumerable.Range(1, 12).Select(static count => new GoodsPack { type_ = (byte)Goods.GoodsType.Coin, id_ = 1, addedquantity_ = count });
+        UI_BoxEffectManager.Show([.. coins], inChest: true);
+        var box = UI_PrefabMgr.getWndComponent<UI_BoxEffectManager>(WND.BOXEFFECT);
+        box.ShowBoxOpenEffect();
+        Assert.Equal(["1", "2", "3", "4", "5", "6", "7", "8", "9", "10"], counts(box.GoBoxOpenEffect));
+        box.ShowNonBoxEffect();
+        Assert.Equal(["11", "12"], counts(box.GoNonBoxEffect));
+
+        static IEnumerable<string> counts(SceneObject view) => view.GetAllInTree<ItemMailRewardGoodCtl>().Select(static cell => cell.LabelCount.Text);
+    }
+
+    [Fact]
     public void The_letter_that_he_reads_stays_open_when_another_one_arrives()
     {
         var room = openLetters(letter(1), letter(2));
