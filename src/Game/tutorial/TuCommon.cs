@@ -38,7 +38,7 @@ public sealed partial class TuCommon
     /// <summary>How long building or the fight has lasted.</summary>
     public float stepSecondPast()
     {
-        if (ComputeContext.battleManager?.table is not { } table)
+        if (ComputeContext.battleManager.table is not { } table)
         {
             return 0;
         }

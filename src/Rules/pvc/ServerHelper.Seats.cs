@@ -118,7 +118,7 @@ public partial class ServerHelper
     /// <summary>Asks for the upgrades that the computer players of a king's side can pay.</summary>
     public void upKing(King king)
     {
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null || ostrelRobot == null || lt == null)
         {
             return;

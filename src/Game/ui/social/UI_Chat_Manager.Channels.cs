@@ -71,7 +71,7 @@ public partial class UI_Chat_Manager
 
     private void OnChatResponse(long playerID, byte type, byte[] content, byte toWhom)
     {
-        if (ComputeContext.battleManager?.table is { } table && Array.Find(table.players, player => player?.playerID == playerID) is { } seat)
+        if (ComputeContext.battleManager.table is { } table && Array.Find(table.players, player => player?.playerID == playerID) is { } seat)
         {
             takeFromBattle(
                 new ChartPack { playerid_ = playerID, name_ = seat.playerName, image_ = seat.avatarName, level_ = (short)seat.level, viplv_ = seat.vipLv },

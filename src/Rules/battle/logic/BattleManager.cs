@@ -126,7 +126,7 @@ public sealed partial class BattleManager : LogicObject
     /// <summary>Ends a battle against the computer in which the king of side <paramref name="pos"/> has fallen; a battle has one end.</summary>
     public static void pvcShowDown(KingPos pos)
     {
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null)
         {
             Logger.Assert(false, "Table is null");

@@ -31,7 +31,7 @@ public sealed class SpriteInfo
     {
         get
         {
-            var table = ComputeContext.battleManager?.table;
+            var table = ComputeContext.battleManager.table;
             return table != null && (table.is2V2 || table.isDifficultyTrain) ? _maxFoods * 2 : _maxFoods;
         }
         set => _maxFoods = value;

@@ -49,7 +49,7 @@ public readonly record struct OrderAnswer(Monster? Unit, OrderRefusal Refusal = 
 /// </summary>
 public static class BattleOrders
 {
-    private static Table? table => ComputeContext.battleManager?.table;
+    private static Table? table => ComputeContext.battleManager.table;
 
     [MemberNotNullWhen(true, nameof(table))]
     private static bool isBuildTime => table is { roundInfo: not null, waitingForBuildEndResponse: false } current && current.isBuilding();

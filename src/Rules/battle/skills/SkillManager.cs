@@ -26,7 +26,7 @@ public class SkillManager : LogicBehaviour
 
     public void logicDestroy()
     {
-        ComputeContext.battleManager?.unregToBattleHandler(resetAuraQueue);
+        ComputeContext.battleManager.unregToBattleHandler(resetAuraQueue);
         clear();
     }
 
@@ -144,7 +144,7 @@ public class SkillManager : LogicBehaviour
 
     public void fixedUpdate(LogicObject lo)
     {
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null)
         {
             return;

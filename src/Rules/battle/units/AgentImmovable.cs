@@ -265,7 +265,7 @@ public sealed class AgentImmovable : FightState
     {
         if (md_.isDead || md_.destroyed)
         {
-            ComputeContext.battleManager?.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false, [md_]);
+            ComputeContext.battleManager.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false, [md_]);
         }
         else
         {

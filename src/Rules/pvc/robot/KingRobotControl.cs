@@ -111,7 +111,7 @@ public static class KingRobotControl
     /// <summary>Asks for one level-up when the defenders are nearly gone and the attackers are many.</summary>
     public static void upgradeKing(King king, StableIKeyHash<KingControllerLogic.AttackerInfo> battlingMonsters, string? skillName)
     {
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null || table.isTutorial || battlingMonsters.Count == 0)
         {
             return;

@@ -20,7 +20,7 @@ public partial class OstrelTable : OstrelTableIF
 
     private static ScriptDataManager gameData => ComputeContext.scriptDataManager;
 
-    private static Table? table => battle?.table;
+    private static Table? table => battle.table;
 
     public int getRoomID() => known(table)?.roomID ?? 0;
 
@@ -45,9 +45,18 @@ public partial class OstrelTable : OstrelTableIF
 
     public int getPlayers(long playerID)
     {
-        return seated(playerID) is { } player
-            ? battle.runningTable.players.Count(other => other != null && !ServerHelper.isComputer(other) && other.eastOrWest == player.eastOrWest)
-            : 0;
+        if (seated(playerID) is not { } player)
+        {
+            return 0;
+        }
+
+        var count = 0;
+        foreach (var other in battle.runningTable.players)
+        {
+            count += other != null && !ServerHelper.isComputer(other) && other.eastOrWest == player.eastOrWest ? 1 : 0;
+        }
+
+        return count;
     }
 
     public int getLastUPKingRound(long playerID) =>

@@ -59,7 +59,7 @@ public partial class AstarViewCompute
     /// <summary>One frame of searches.</summary>
     public void viewSearch()
     {
-        if (ComputeContext.battleManager?.table == null)
+        if (ComputeContext.battleManager.table == null)
         {
             return;
         }

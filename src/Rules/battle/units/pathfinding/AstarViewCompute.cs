@@ -86,7 +86,7 @@ public partial class AstarViewCompute
     private readonly StableIKeyHash<AstarObjInView> removedObjs_ = new();
 
     /// <summary>The current battle's armour bonus for creeps on the armour planes; 0 when there is none.</summary>
-    public static int XAlongArmor => ComputeContext.battleManager?.table?.xAlongArmor ?? 0;
+    public static int XAlongArmor => ComputeContext.battleManager.table?.xAlongArmor ?? 0;
 
     private static bool isKingId(int monsterID) => monsterID is 1 or 2;
 
