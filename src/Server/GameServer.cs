@@ -26,13 +26,16 @@ public sealed class GameServer : IDisposable
     private readonly Outbox outbox;
 
     private readonly SlowWork slowWork = new();
+    private readonly bool isAtPace;
     private readonly Store? store;
     private readonly Sessions? sessions;
     private DateTime nextTidying;
 
     /// <param name="store">Without one nothing lasts.</param>
-    public GameServer(Store? store = null)
+    /// <param name="isAtPace">Its players play as fast as people, and not as tools do.</param>
+    public GameServer(Store? store = null, bool isAtPace = false)
     {
+        this.isAtPace = isAtPace;
         CommandCatalogue.acceptRequests();
         this.store = store;
         sessions = store == null ? null : new Sessions(this, store);
@@ -220,9 +223,20 @@ public sealed class GameServer : IDisposable
 
         var request = new ClientRequest(client, frame);
         var (began, paused) = (Stopwatch.GetTimestamp(), GC.GetTotalPauseDuration());
-        if (Commands.TryFind(frame.CommandID, out var command))
+        if (isAtPace && client.Loudness.IsTooMuch)
+        {
+            request.Refuse(ErrorCodes.Ec_Already_Handled, "Too much at once for the others: wait a little.");
+        }
+        else if (Commands.TryFind(frame.CommandID, out var command))
         {
             Perform(request, () => command(request));
+            foreach (var (receiver, told) in outgoing)
+            {
+                if (receiver.Client != client)
+                {
+                    client.Loudness.Count(told.Length);
+                }
+            }
         }
         else
         {

@@ -95,7 +95,7 @@ internal sealed class AccountService(
         var player = store.Number("SELECT player FROM account WHERE name = $1", name);
         if (player == 0)
         {
-            player = Create(request);
+            player = Create(request, login);
             store.Change("INSERT INTO account (name, player) VALUES ($1, $2)", name, player);
         }
 
@@ -150,7 +150,7 @@ internal sealed class AccountService(
                 throw new Refusal(ErrorCodes.Ec_Bad_UserNamePwd);
             }
 
-            var player = Create(request);
+            var player = Create(request, login);
             store.Change("INSERT INTO account (name, player, salt, hash, iterations) VALUES ($1, $2, $3, $4, $5)",
                 name, player, made.Salt, made.Hash, made.Iterations);
             RememberDevice(login, player);
@@ -198,7 +198,7 @@ internal sealed class AccountService(
     private bool MayBind(long player, string name) =>
         Find(name) == null && store.Number("SELECT count(*) FROM account WHERE player = $1 AND name LIKE 'name:%'", player) == 0;
 
-    private long Create(ClientRequest request)
+    private long Create(ClientRequest request, LoginPack login)
     {
         var address = request.Link.PeerAddress;
         if (!IPAddress.IsLoopback(address))
@@ -211,7 +211,7 @@ internal sealed class AccountService(
             newAccounts.Count(address.ToString());
         }
 
-        return players.Create();
+        return players.Create(login.language_);
     }
 
     private (long Player, PasswordHash Password)? Find(string name) => store.List(

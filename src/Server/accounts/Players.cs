@@ -9,14 +9,15 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         ?? throw new Refusal(Refusal.BadRequest, "There is no such player.");
 
     /// <summary>A new player with what everybody starts with.</summary>
-    public long Create()
+    /// <param name="language">Of the client: the name is given in it.</param>
+    public long Create(byte language)
     {
         store.Change("INSERT INTO player (name, registered) VALUES ($1, $2)", Guid.NewGuid().ToString(), Clock.Seconds);
         var id = store.Number("SELECT last_insert_rowid()");
-        for (var name = NameRules.GuestName(id); store.Change("UPDATE OR IGNORE player SET name = $2 WHERE id = $1", id, name) == 0;)
+        for (var name = NameRules.GuestName(id, language); store.Change("UPDATE OR IGNORE player SET name = $2 WHERE id = $1", id, name) == 0;)
         {
             // Somebody was called so before such names were kept free.
-            name = $"{NameRules.GuestName(id)}-{Random.Shared.Next(10_000)}";
+            name = $"{NameRules.GuestName(id, language)}-{Random.Shared.Next(10_000)}";
         }
 
         store.Change("INSERT INTO hero (player, name) VALUES ($1, $2)", id, economy.Start.Hero);

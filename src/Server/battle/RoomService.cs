@@ -22,6 +22,9 @@ internal sealed class RoomService : IDisposable
     private readonly Timer timer;
     private long lastRoom;
 
+    /// <summary>Of one guest by one host: each invitation opens a window.</summary>
+    private readonly TryLimit invitations = new(1, TimeSpan.FromSeconds(5));
+
     public RoomService(GameServer server, Players players, BattleService battles, RaceBattles races, Matchmaker matchmaker)
     {
         this.server = server;
@@ -224,6 +227,13 @@ internal sealed class RoomService : IDisposable
         foreach (var guest in (invitation.invited ?? []).Take(MostInvited).Where(guest => !room.Has(guest)))
         {
             room.Invite(guest);
+            var who = $"{room.Host} {guest}";
+            if (invitations.IsReached(who))
+            {
+                continue;
+            }
+
+            invitations.Count(who);
             sessions.Tell(guest, new InviteToTeam.Notice(host.ID, host.Name, room.Rule, room.Team.modeid_, invitation.version, room.Team, invitation.position));
         }
 

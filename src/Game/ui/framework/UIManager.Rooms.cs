@@ -34,6 +34,9 @@ public partial class UIManager
             UIAction.Instance.clearAllCmdResend();
             UI_PrefabMgr.destroyWnd(WND.READY);
             UI_PrefabMgr.showWnd(WND.READY);
+
+            // The new room has come up in front of it.
+            UI_Chat_Manager.instance?.isShowWhoFold(false, false);
         }
 
         UI_PrefabMgr.setState(UISTATE.READY, false);

@@ -75,5 +75,5 @@ public partial class UI_OstrelMain_Manager
         {
             applicationPages.FirstPageReset(applications);
             showApplications();
-        }));
+        }), "guild.applications.clear");
 }

@@ -106,7 +106,7 @@ public partial class UI_Chat_Manager
 
     private void askToDelete(FriendInfoPack who) => UIManager.Ask(
         Texts.Get("UIFriend_DeleteToast").Replace("{0}", Markup.Literal(who.name_)),
-        () => this.Ask(new DeleteFriend(Lobby.Me, who.playerid_), answer => forgetFriend(answer.friendID)));
+        () => this.Ask(new DeleteFriend(Lobby.Me, who.playerid_), answer => forgetFriend(answer.friendID)), "friends.remove");
 
     private void takeFound(LinkedList<PlayerInfoPack>? players)
     {
