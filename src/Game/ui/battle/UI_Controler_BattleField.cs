@@ -131,13 +131,19 @@ public partial class UI_Controler_BattleField : UI_Window
         }
     }
 
-    /// <summary>The back key closes what lies over the field.</summary>
+    /// <summary>The back key gives up the fighter in hand, or closes what lies over the field.</summary>
     /// <returns>False when nothing did.</returns>
     public bool GoBack()
     {
         if (replay)
         {
             return false;
+        }
+
+        if (AgentMoveController.isMoving)
+        {
+            AgentMoveController.cancel();
+            return true;
         }
 
         if (players.isOpen)
