@@ -28,7 +28,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
         {
             if (seat.Level is { } level)
             {
-                players.Add(seat.PlayerID, new Computer(seat, level, new Purse(data, rules)));
+                players.Add(seat.PlayerID, new Computer(seat, level, new Purse(data, rules, table.Rule)));
             }
         }
     }
