@@ -106,7 +106,30 @@ internal static class Program
             frames += Stopwatch.GetElapsedTime(start).TotalSeconds > 1 ? 1 : 0;
             return Stopwatch.GetElapsedTime(start).TotalSeconds < 2;
         });
-        Console.WriteLine($"{string.Join(' ', calls)}, {(frames < 45 ? "rests" : frames)}");
+        Console.WriteLine($"{string.Join(' ', calls)}, {(frames < 45 ? "rests" : frames)}, {RestOfScene(() => place += 10)}");
+    }
+
+    /// <summary>What frames draw behind which a scene rests after a while, until the interface changes and until the pointer moves.</summary>
+    private static string RestOfScene(Action change)
+    {
+        new SceneObject("Camera").Add<Camera>().RestsAfter = 0.25f;
+        var calls = new List<int>();
+        for (var i = 0; i < 12; i++)
+        {
+            if (i == 7)
+            {
+                change();
+            }
+            else if (i == 11)
+            {
+                Input.ReportPointer(new Vector2(i, i));
+            }
+
+            Frame.Step(0.1f);
+            calls.Add(Drawing.Calls);
+        }
+
+        return string.Join(' ', calls);
     }
 
     /// <summary>Shows a picture of an atlas whose page is read beside the main thread, and tells its colour frame by frame.</summary>
