@@ -80,7 +80,7 @@ internal sealed partial class BattleTable
             syncinfo_ = report.syncinfo_,
         };
         var stray = army.myplayermonsters_.FirstOrDefault(unit => !IsInField(seat, unit));
-        if ((stray == null ? seat.Ledger!.Doubt(army) : $"a fighter at {stray.xpoint_} {stray.zpoint_}, outside of his field") is { } doubt)
+        if ((stray == null ? seat.Ledger!.Doubt(army) ?? Crowd(army.myplayermonsters_) : $"a fighter at {stray.xpoint_} {stray.zpoint_}, outside of his field") is { } doubt)
         {
             Console.Error.WriteLine($"Room {Room} round {Round} {Step}: player {seat.PlayerID} claims {doubt}.");
             seat.Army.mywoodmonsters_ = [];
@@ -91,6 +91,15 @@ internal sealed partial class BattleTable
         seat.Ledger!.Take(army);
         seat.Army = army;
         seat.Resources = army.syncinfo_!;
+    }
+
+    /// <summary>Fighters who stand in each other would all strike at once. Nobody can pay for so many that comparing them takes long.</summary>
+    private static string? Crowd(IReadOnlyCollection<PlayerMonsterPack> army)
+    {
+        // Whoever shares less with his neighbour gains little by it.
+        const int Apart = (BuildPositionCompute.MonsterSize / 2) - 10;
+        return army.FirstOrDefault(unit => army.Any(other => other.id_ < unit.id_ && Math.Abs(other.xpoint_ - unit.xpoint_) < Apart && Math.Abs(other.zpoint_ - unit.zpoint_) < Apart)) is { } inside
+            ? $"two fighters at {inside.xpoint_} {inside.zpoint_}" : null;
     }
 
     public void ReportBattle(Seat seat, ReportBattle report)
