@@ -25,7 +25,8 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         return id;
     }
 
-    public void CountBattle(long id, int rule, bool won, bool hasLeft, int power)
+    /// <returns>How far his power has risen or fallen. Nobody has less than none.</returns>
+    public int CountBattle(long id, int rule, bool won, bool hasLeft, int power)
     {
         var before = Find(id).Power;
         var after = Math.Max(0, before + power);
@@ -42,6 +43,8 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         {
             tallies.Add(id, Tallies.Battle);
         }
+
+        return after - before;
     }
 
     /// <summary>Experience that a player has earned, with what his guild and his VIP level add, and the levels that it leads to.</summary>
@@ -67,6 +70,18 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
             armor_ = row.GetInt32(6),
             belt_ = row.GetInt32(7),
         }, id));
+
+    /// <summary>How well his best hero is equipped: the grades of its pieces together.</summary>
+    public int EquipmentOf(long id)
+    {
+        return Heroes(id).Max(static hero => new[] { hero.helmet_, hero.ring_, hero.weapon_, hero.caliga_, hero.armor_, hero.belt_ }.Sum(gradeOf));
+
+        static int gradeOf(int piece)
+        {
+            Equipment.getLevel(piece, out var grade);
+            return grade;
+        }
+    }
 
     /// <summary>What the player himself gets at the login.</summary>
     public PlayerLPack ToLogin(Profile player) => new()

@@ -30,11 +30,12 @@ public partial class UI_OstrelMain_Manager
         close(GoApply);
         close(GoInvite);
         close(UpdatebadgeRoot);
+        InputSlogan.Text = group.slogan_ ?? "";
         InputSlogan.HasFocus = false;
         askMembers();
     }
 
-    private void askMembers(bool quietly = false) => this.Ask(new GetGuildMembers(Lobby.Me, guildID, GetGuildMembers.All), OstrelMembers, quietly);
+    private void askMembers(bool quietly = false) => this.getOstrelMembers(OstrelMembers, quietly);
 
     private void OstrelMembers(GetGuildMembers.Answer answer)
     {
