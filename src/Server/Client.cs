@@ -41,6 +41,8 @@ public sealed class Client
 
     internal DateTime LastSeen { get; set; }
 
+    internal Loudness Loudness { get; } = new();
+
     /// <summary>The link that last brought a command: the client surely listens there.</summary>
     internal Link? Link { get; set; }
 

@@ -26,13 +26,16 @@ public sealed class GameServer : IDisposable
     private readonly Outbox outbox;
 
     private readonly SlowWork slowWork = new();
+    private readonly bool isAtPace;
     private readonly Store? store;
     private readonly Sessions? sessions;
     private DateTime nextTidying;
 
     /// <param name="store">Without one nothing lasts.</param>
-    public GameServer(Store? store = null)
+    /// <param name="isAtPace">Its players play as fast as people, and not as tools do.</param>
+    public GameServer(Store? store = null, bool isAtPace = false)
     {
+        this.isAtPace = isAtPace;
         CommandCatalogue.acceptRequests();
         this.store = store;
         sessions = store == null ? null : new Sessions(this, store);
@@ -47,7 +50,7 @@ public sealed class GameServer : IDisposable
     /// <summary>A client has opened a link to a compute node, where it believes to have a table.</summary>
     internal event Action<Client>? Seated;
 
-    internal Sessions Sessions => sessions!;
+    internal Sessions Sessions => sessions ?? throw new InvalidOperationException("A server without a store knows no players.");
 
     internal Traffic Traffic { get; } = new();
 
@@ -147,7 +150,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Answers a command after work that would keep the others waiting.</summary>
     internal void Defer<T>(ClientRequest request, Func<T> compute, Action<T> answer)
     {
-        var isTaken = slowWork.TryAdd(request.Client.Link!.PeerAddress, () =>
+        var isTaken = slowWork.TryAdd(request.Link.PeerAddress, () =>
         {
             T result;
             try
@@ -220,9 +223,20 @@ public sealed class GameServer : IDisposable
 
         var request = new ClientRequest(client, frame);
         var (began, paused) = (Stopwatch.GetTimestamp(), GC.GetTotalPauseDuration());
-        if (Commands.TryFind(frame.CommandID, out var command))
+        if (isAtPace && client.Loudness.IsTooMuch)
+        {
+            request.Refuse(ErrorCodes.Ec_Already_Handled, "Too much at once for the others: wait a little.");
+        }
+        else if (Commands.TryFind(frame.CommandID, out var command))
         {
             Perform(request, () => command(request));
+            foreach (var (receiver, told) in outgoing)
+            {
+                if (receiver.Client != client)
+                {
+                    client.Loudness.Count(told.Length);
+                }
+            }
         }
         else
         {

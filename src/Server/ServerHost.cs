@@ -21,7 +21,7 @@ public sealed class ServerHost : IDisposable
     private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2? certificate, bool isForOne = false, double pace = double.PositiveInfinity, int referees = 0)
     {
         store = new Store(dataFolder);
-        server = new GameServer(store);
+        server = new GameServer(store, isAtPace: !double.IsInfinity(pace));
         try
         {
             this.referees = referees > 0 ? new Referees(referees) : null;
@@ -58,6 +58,8 @@ public sealed class ServerHost : IDisposable
     public Node Gateway { get; }
 
     public Node Compute { get; }
+
+    internal Traffic Traffic => server.Traffic;
 
     /// <summary>A server for the game that runs in the same process, or on the same machine.</summary>
     public static ServerHost Start(string dataFolder) => Start(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null);
@@ -100,7 +102,7 @@ public sealed class ServerHost : IDisposable
     /// <summary>Writes into the log who is here, and what there was to do since the last time.</summary>
     public void TellTraffic(TimeSpan since) => server.Post(() =>
     {
-        var (commands, slowest, longest, busy, paused) = server.Traffic.Take();
+        var (commands, slowest, longest, busy, paused) = Traffic.Take();
         var name = CommandCatalogue.Requests.FirstOrDefault(command => command.ID == slowest)?.Name ?? "none";
         Console.Error.WriteLine(
             $"{server.Sessions.Here.Count(client => client.IsHere)} players, {services.Battles.Count} battles, {commands / since.TotalSeconds:0.0} commands a second, busy {busy / since * 100:0} % of the time, the slowest {name} with {longest.TotalMilliseconds:0.0} ms, {paused.TotalMilliseconds:0} ms of pauses for memory");

@@ -29,6 +29,8 @@ public static class Ground
         RuntimeHelpers.RunModuleConstructor(typeof(App).Module.ModuleHandle);
         ComponentTypes.Register(typeof(Ground).Assembly);
         Sample.Tell = static answer => Lobby.Tell((Message)answer);
+        var chinese = JsonMapper.ToObject<Dictionary<string, string>>(File.ReadAllText(Path.Combine(Sources.Folder, "ui", "samples", "zh.json")));
+        Sample.Say = text => Texts.Language == UIManager.CnLang && chinese.TryGetValue(text.Trim('"'), out var said) ? $"\"{said}\"" : text;
     }
 
     /// <summary>A battle stands still while its windows are looked at, so the next one can use it; everything else begins anew.</summary>

@@ -34,11 +34,10 @@ internal static class Sheet
             var before = faults;
             try
             {
-                var sample = Sources.SampleOf(path);
-                foreach (var state in sample.States)
+                foreach (var state in Sources.SampleOf(path).States)
                 {
                     var name = Path.GetFileName(path) + (state.Length > 0 ? "-" + state.Replace(' ', '-') : "");
-                    Write(screen, Path.Combine(folder, name), path, sample, state);
+                    Write(screen, Path.Combine(folder, name), path, state);
                 }
             }
             catch (SceneFileException failure)
@@ -53,14 +52,14 @@ internal static class Sheet
         return faulty;
     }
 
-    private static void Write(Window screen, string target, string path, Sample sample, string state)
+    private static void Write(Window screen, string target, string path, string state)
     {
         var pictures = new List<Texture>();
         var remarks = new SortedDictionary<string, List<string>>(StringComparer.Ordinal);
         foreach (var language in languages)
         {
             Texts.Language = language;
-            Open(screen, path, sample, state);
+            Open(screen, path, state);
             foreach (var (name, width, height) in shapes)
             {
                 pictures.Add(Photograph(screen, width, height));
@@ -83,10 +82,10 @@ internal static class Sheet
         }
     }
 
-    private static void Open(Window screen, string path, Sample sample, string state)
+    private static void Open(Window screen, string path, string state)
     {
         screen.Draws = false;
-        var window = OpenWindow.Open(path, sample, state);
+        var window = OpenWindow.Open(path, Sources.SampleOf(path), state);
         var rested = 0f;
         for (var time = 0f; rested < Settling && time < Longest; time += Step)
         {

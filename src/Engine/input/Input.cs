@@ -124,6 +124,12 @@ public static class Input
         }
 
         reportedTouches.Clear();
+
+        // Who lets go and moves on before the next picture has let go where he did.
+        if (touches.FindIndex(static touch => touch.Id == Mouse && touch.WentUp) is >= 0 and var released)
+        {
+            Pointer = touches[released].Position;
+        }
     }
 
     private static void Follow(long id, Vector2 position, bool? pressed)

@@ -4,7 +4,6 @@ namespace Ostrel;
 [FromData]
 public class LocalProfile
 {
-    public string name;
     public long playerID;
     public short level;
     public short[] freeRaces;
@@ -34,7 +33,7 @@ public class LocalProfile
         var login = new PlayerLPack
         {
             playerid_ = playerID,
-            name_ = name,
+            name_ = Texts.Get("final.player"),
             level_ = level,
             nicknamechanged_ = 1,
             freeethniclist_ = new LinkedList<short>(freeRaces),

@@ -51,9 +51,9 @@ internal sealed class AccountService(
 
     private static LinkedList<NodeInfoPack> Gateways(ClientRequest request)
     {
-        var address = request.Client.Link!.LocalAddress;
+        var address = request.Link.LocalAddress;
         return address.Address.AddressFamily == System.Net.Sockets.AddressFamily.InterNetwork
-            ? new([new NodeInfoPack { nodeid_ = request.Client.Link.Node.ID, ip_ = ToNumber(address.Address), port_ = address.Port }])
+            ? new([new NodeInfoPack { nodeid_ = request.Link.Node.ID, ip_ = ToNumber(address.Address), port_ = address.Port }])
             : [];
     }
 
@@ -95,7 +95,7 @@ internal sealed class AccountService(
         var player = store.Number("SELECT player FROM account WHERE name = $1", name);
         if (player == 0)
         {
-            player = Create(request);
+            player = Create(request, login);
             store.Change("INSERT INTO account (name, player) VALUES ($1, $2)", name, player);
         }
 
@@ -106,7 +106,7 @@ internal sealed class AccountService(
     private void LogInNamed(ClientRequest request, string name, LoginPack login)
     {
         // One address can't lock another one's player out.
-        var who = $"{request.Client.Link!.PeerAddress} {name}";
+        var who = $"{request.Link.PeerAddress} {name}";
         if (tries.IsReached(who))
         {
             throw new Refusal(ErrorCodes.Ec_Bad_Password, "Too many tries: wait ten minutes.");
@@ -150,7 +150,7 @@ internal sealed class AccountService(
                 throw new Refusal(ErrorCodes.Ec_Bad_UserNamePwd);
             }
 
-            var player = Create(request);
+            var player = Create(request, login);
             store.Change("INSERT INTO account (name, player, salt, hash, iterations) VALUES ($1, $2, $3, $4, $5)",
                 name, player, made.Salt, made.Hash, made.Iterations);
             RememberDevice(login, player);
@@ -198,9 +198,9 @@ internal sealed class AccountService(
     private bool MayBind(long player, string name) =>
         Find(name) == null && store.Number("SELECT count(*) FROM account WHERE player = $1 AND name LIKE 'name:%'", player) == 0;
 
-    private long Create(ClientRequest request)
+    private long Create(ClientRequest request, LoginPack login)
     {
-        var address = request.Client.Link!.PeerAddress;
+        var address = request.Link.PeerAddress;
         if (!IPAddress.IsLoopback(address))
         {
             if (newAccounts.IsReached(address.ToString()))
@@ -211,7 +211,7 @@ internal sealed class AccountService(
             newAccounts.Count(address.ToString());
         }
 
-        return players.Create();
+        return players.Create(login.language_);
     }
 
     private (long Player, PasswordHash Password)? Find(string name) => store.List(

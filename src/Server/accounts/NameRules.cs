@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace Ostrel.Server;
@@ -5,10 +6,10 @@ namespace Ostrel.Server;
 /// <summary>Names that would pass for somebody else's: "server/names.json".</summary>
 public sealed record NameRules(string[] Words, string[] Parts)
 {
-    private const string Guest = "Guest";
+    private const string Guest = "Guest", ChineseGuest = "游客";
 
     /// <summary>What a player is called until he chooses a name.</summary>
-    public static string GuestName(long player) => $"{Guest}{player}";
+    public static string GuestName(long player, byte language) => $"{(language == ClientInfo.Chinese ? ChineseGuest : Guest)}{player}";
 
     public bool Allows(string name, long player)
     {
@@ -18,6 +19,7 @@ public sealed record NameRules(string[] Words, string[] Parts)
     }
 
     /// <summary>The next newcomer's name would be taken, too.</summary>
-    private static bool IsOfAnotherGuest(string name, long player) => name.Length > Guest.Length &&
-        name.StartsWith(Guest, StringComparison.OrdinalIgnoreCase) && name[Guest.Length..].All(char.IsDigit) && !name.Equals(GuestName(player), StringComparison.OrdinalIgnoreCase);
+    private static bool IsOfAnotherGuest(string name, long player) => new[] { Guest, ChineseGuest }.Any(guest =>
+        name.StartsWith(guest, StringComparison.OrdinalIgnoreCase) && name[guest.Length..] is { Length: > 0 } number &&
+        number.All(char.IsDigit) && number != player.ToString(CultureInfo.InvariantCulture));
 }

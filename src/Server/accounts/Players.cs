@@ -9,14 +9,15 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         ?? throw new Refusal(Refusal.BadRequest, "There is no such player.");
 
     /// <summary>A new player with what everybody starts with.</summary>
-    public long Create()
+    /// <param name="language">Of the client: the name is given in it.</param>
+    public long Create(byte language)
     {
         store.Change("INSERT INTO player (name, registered) VALUES ($1, $2)", Guid.NewGuid().ToString(), Clock.Seconds);
         var id = store.Number("SELECT last_insert_rowid()");
-        for (var name = NameRules.GuestName(id); store.Change("UPDATE OR IGNORE player SET name = $2 WHERE id = $1", id, name) == 0;)
+        for (var name = NameRules.GuestName(id, language); store.Change("UPDATE OR IGNORE player SET name = $2 WHERE id = $1", id, name) == 0;)
         {
             // Somebody was called so before such names were kept free.
-            name = $"{NameRules.GuestName(id)}-{Random.Shared.Next(10_000)}";
+            name = $"{NameRules.GuestName(id, language)}-{Random.Shared.Next(10_000)}";
         }
 
         store.Change("INSERT INTO hero (player, name) VALUES ($1, $2)", id, economy.Start.Hero);
@@ -24,7 +25,8 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         return id;
     }
 
-    public void CountBattle(long id, int rule, bool won, bool hasLeft, int power)
+    /// <returns>How far his power has risen or fallen. Nobody has less than none.</returns>
+    public int CountBattle(long id, int rule, bool won, bool hasLeft, int power)
     {
         var before = Find(id).Power;
         var after = Math.Max(0, before + power);
@@ -41,6 +43,8 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         {
             tallies.Add(id, Tallies.Battle);
         }
+
+        return after - before;
     }
 
     /// <summary>Experience that a player has earned, with what his guild and his VIP level add, and the levels that it leads to.</summary>
@@ -66,6 +70,18 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
             armor_ = row.GetInt32(6),
             belt_ = row.GetInt32(7),
         }, id));
+
+    /// <summary>How well his best hero is equipped: the grades of its pieces together.</summary>
+    public int EquipmentOf(long id)
+    {
+        return Heroes(id).Max(static hero => new[] { hero.helmet_, hero.ring_, hero.weapon_, hero.caliga_, hero.armor_, hero.belt_ }.Sum(gradeOf));
+
+        static int gradeOf(int piece)
+        {
+            Equipment.getLevel(piece, out var grade);
+            return grade;
+        }
+    }
 
     /// <summary>What the player himself gets at the login.</summary>
     public PlayerLPack ToLogin(Profile player) => new()

@@ -22,6 +22,9 @@ internal sealed class RoomService : IDisposable
     private readonly Timer timer;
     private long lastRoom;
 
+    /// <summary>Of one guest by one host: each invitation opens a window.</summary>
+    private readonly TryLimit invitations = new(1, TimeSpan.FromSeconds(5));
+
     public RoomService(GameServer server, Players players, BattleService battles, RaceBattles races, Matchmaker matchmaker)
     {
         this.server = server;
@@ -157,7 +160,7 @@ internal sealed class RoomService : IDisposable
         if (room?.Mode != Mode.Personal || room.Rule != rule)
         {
             room = Open(player, rule, Mode.Personal);
-            room.Look();
+            Look(room);
         }
 
         return room;
@@ -224,6 +227,13 @@ internal sealed class RoomService : IDisposable
         foreach (var guest in (invitation.invited ?? []).Take(MostInvited).Where(guest => !room.Has(guest)))
         {
             room.Invite(guest);
+            var who = $"{room.Host} {guest}";
+            if (invitations.IsReached(who))
+            {
+                continue;
+            }
+
+            invitations.Count(who);
             sessions.Tell(guest, new InviteToTeam.Notice(host.ID, host.Name, room.Rule, room.Team.modeid_, invitation.version, room.Team, invitation.position));
         }
 
@@ -250,7 +260,7 @@ internal sealed class RoomService : IDisposable
 
         if (!room.IsLooking)
         {
-            room.Look();
+            Look(room);
             Tell(room, new MatchTeam.Notice(player, room.Rule, room.Team.modeid_, room.Team, CalendarFor(room)), player);
             server.Post(Match);
         }
@@ -273,6 +283,8 @@ internal sealed class RoomService : IDisposable
 
     private void Tell(Room room, Message message, long except = 0) =>
         sessions.Tell(room.Members.Select(member => member.playerid_).Where(member => member != except), message);
+
+    private void Look(Room room) => room.Look(room.Members.Sum(member => players.EquipmentOf(member.playerid_)));
 
     private void Look()
     {

@@ -20,6 +20,12 @@ internal sealed class GuildSearchService(Store store, Players players, Economy e
     /// <summary>A search brings all that it finds at once.</summary>
     private GetGuilds.Answer List(long player, GetGuilds request)
     {
+        // Clients only look for a guild without one. This one has missed how he came into his.
+        if (guilds.FindMember(player) is { } member)
+        {
+            guilds.Tell(MessageType.PermitJoinOstrel, member);
+        }
+
         var text = request.name?.Trim() ?? "";
         var found = text != ""
             ? store.List(
@@ -63,7 +69,7 @@ internal sealed class GuildSearchService(Store store, Players players, Economy e
             throw new Refusal(ErrorCodes.Ec_Exists_Same_Ostrel_Name);
         }
 
-        var member = guilds.Admit(player, store.Number("SELECT last_insert_rowid()"), OstrelRank.ArmyCommander)!;
+        var member = guilds.Admit(player, store.Number("SELECT last_insert_rowid()"), OstrelRank.ArmyCommander);
         return new CreateGuild.Answer(guilds.ToPack(guilds.Find(member.Guild)), guilds.ToPack(member), left);
     }
 
@@ -82,9 +88,15 @@ internal sealed class GuildSearchService(Store store, Players players, Economy e
                 throw new Refusal(LevelTooLow);
             }
 
-            if (guilds.FindMember(player) != null || guilds.AppliedBy(player).Count >= rules.ApplicationsOfOne)
+            if (guilds.FindMember(player) != null)
             {
                 throw new Refusal(ErrorCodes.Ec_Already_Handled);
+            }
+
+            if (guilds.AppliedBy(player).Count >= rules.ApplicationsOfOne)
+            {
+                // Clients name the number.
+                throw new Refusal(ErrorCodes.Ec_Already_Handled, $"{rules.ApplicationsOfOne}");
             }
 
             store.Change("INSERT OR IGNORE INTO guild_application (player, guild, time) VALUES ($1, $2, $3)", player, guild.ID, Clock.Seconds);

@@ -39,7 +39,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     public GuildMember NeedOther(GuildMember officer, long player) =>
         player != officer.Player && FindMember(player) is { } member && member.Guild == officer.Guild ? member : throw new Refusal(Refusal.Forbidden, "He isn't in your guild.");
 
-    public GuildMember? Admit(long player, long guild, Rank rank)
+    public GuildMember Admit(long player, long guild, Rank rank)
     {
         var entered = Find(guild);
         if (entered.Members >= rules.MembersAt(entered.Level))
@@ -60,7 +60,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
             TellOfficers(other);
         }
 
-        return FindMember(player);
+        return Need(player, guild);
     }
 
     /// <summary>With its last member the guild goes too.</summary>
@@ -76,6 +76,8 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
         "INSERT INTO guild_log (guild, kind, who, whom, time) VALUES ($1, $2, $3, $4, $5)", guild, (int)kind, players.Find(who).Name, whom, Clock.Seconds);
 
     public void Tell(Notice kind, GuildMember member) => sessions.Tell(member.Player, new GuildMessage((int)kind, ToPack(Find(member.Guild)), ToPack(member)));
+
+    public void TellLost(long player, long guild) => sessions.Tell(player, new GuildMessage((int)Notice.KickOutOstrel, new OstrelPack { id_ = guild }, null));
 
     /// <summary>Who isn't here finds a letter; so does who fights, for nothing comes in between there.</summary>
     public void WriteToAbsent(GuildMember member, string letter)

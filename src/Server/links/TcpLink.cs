@@ -17,9 +17,9 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 {
     private const int MaxOpening = 4096;
 
-    /// <summary>For a hello and most commands. A larger frame gets as much as it says, until it is taken.</summary>
-    private const int UsualRoom = 512;
-    private const int MostWaiting = 1024, MostWaitingBytes = 4 << 20;
+    /// <summary>For a hello and most commands. For a larger frame it grows with what has come of it: a link that only promises much gets none.</summary>
+    private const int UsualRoom = 512, Growth = 4;
+    internal const int MostWaiting = 1024, MostWaitingBytes = 4 << 20;
 
     /// <summary>Goes out at once. A larger frame goes by itself.</summary>
     private const int MostTogether = 1 << 16;
@@ -38,7 +38,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 
     public override IPEndPoint LocalAddress { get; } = (IPEndPoint)socket.LocalEndPoint!;
 
-    public override IPAddress PeerAddress { get; } = ((IPEndPoint?)socket.RemoteEndPoint)?.Address ?? IPAddress.None;
+    public override IPAddress PeerAddress { get; } = AddressLimit.HouseOf(((IPEndPoint?)socket.RemoteEndPoint)?.Address ?? IPAddress.None);
 
     public override bool IsOpen => !isClosed;
 
@@ -107,10 +107,13 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
                 count -= taken;
             }
 
-            var needed = Math.Max(UsualRoom, NeededFor(room.AsSpan(0, count)));
-            if (needed > room.Length || (count == 0 && needed < room.Length))
+            if (count == room.Length)
             {
-                Array.Resize(ref room, needed);
+                Array.Resize(ref room, Math.Min(NeededFor(room), Growth * room.Length));
+            }
+            else if (count == 0 && room.Length > UsualRoom)
+            {
+                room = new byte[UsualRoom];
             }
         }
     }

@@ -45,7 +45,7 @@ internal sealed class LogInbox(string dataFolder)
     public string? PlaceFor(IReadOnlyDictionary<string, string> query, long length)
     {
         if (!questions.TryGetValue(query.GetValueOrDefault("preFix", ""), out var question) || question.Until < Clock.Steady
-            || Interlocked.Increment(ref question.Files) > MostFiles || length <= 0 || Interlocked.Add(ref question.Bytes, length) > MostBytes)
+            || length is <= 0 or > MostBytes || Interlocked.Increment(ref question.Files) > MostFiles || Interlocked.Add(ref question.Bytes, length) > MostBytes)
         {
             return null;
         }

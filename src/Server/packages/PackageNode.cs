@@ -66,7 +66,7 @@ internal sealed class PackageNode : IDisposable
 
     private async Task Serve(TcpClient client)
     {
-        var address = (client.Client.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
+        var address = AddressLimit.HouseOf((client.Client.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None);
         if (!addresses.TryEnter(address))
         {
             client.Dispose();

@@ -5,7 +5,7 @@ namespace Ostrel.Server;
 /// <summary>Friends, who wants to be one, and what they write to each other.</summary>
 internal sealed class FriendService(Store store, Sessions sessions, Players players, Presence presence, Economy economy) : Service
 {
-    private const int WholeList = 101, MostFriends = 100, MostFound = 20, MostText = 200, MostWaitingChats = 200;
+    private const int WholeList = 101, MostFriends = 100, MostFound = 20, MostText = 200, MostWaitingChats = 200, MostAcknowledged = 1000;
     private const byte Accept = 1, Accepted = 1, Refused = 2, Failed = 3, Sent = 1, SentBefore = 2;
 
     private long lastChatTime;
@@ -149,7 +149,7 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
 
     private void Acknowledge(ClientRequest request, AcknowledgeFriendChats taken)
     {
-        foreach (var chat in taken.chats)
+        foreach (var chat in taken.chats.Take(MostAcknowledged))
         {
             store.Change("DELETE FROM friend_chat WHERE receiver = $1 AND sender = $2 AND time = $3", request.Client.PlayerID, chat.playerid_, chat.sendtime_);
         }

@@ -33,6 +33,21 @@ public class InputTests
     }
 
     [Fact]
+    public void WhoLetsGoAndMovesOnWithinAFrameHasLetGoWhereHeDid()
+    {
+        Input.ReportPointer(new Vector2(10, 20));
+        Input.ReportKey(Key.MouseLeft, true);
+        Frame.Step(0.02f);
+        Input.ReportPointer(new Vector2(50, 60));
+        Input.ReportKey(Key.MouseLeft, false);
+        Input.ReportPointer(new Vector2(90, 20));
+        Frame.Step(0.02f);
+        Assert.Equal(new Vector2(50, 60), Input.Pointer);
+        Frame.Step(0.02f);
+        Assert.Equal(new Vector2(90, 20), Input.Pointer);
+    }
+
+    [Fact]
     public void WhatWasPressedJustBeforeAllIsLetGoStaysNotHeld()
     {
         Input.ReportKey(Key.Alt, true);

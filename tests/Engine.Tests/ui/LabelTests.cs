@@ -61,6 +61,15 @@ public sealed class LabelTests : IDisposable
         Assert.Equal((2, lettersInFirstLine * 20), (label.Lines, (int)label.PrintedSize.X));
     }
 
+    [Theory]
+    [InlineData("it rests on 2026-12-24", "it rests on \n2026-12-24")]
+    [InlineData("it is half-done, well-nigh", "it is half-done, well-\nnigh")]
+    public void ADateStaysWhole(string text, string wrapped)
+    {
+        label.Text = text;
+        Assert.Equal(wrapped, label.Wrapped);
+    }
+
     [Fact]
     public void ABubbleIsAsWideAsItsTextUpToItsWidest()
     {

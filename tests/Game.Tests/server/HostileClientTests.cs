@@ -129,7 +129,9 @@ public sealed partial class HostileClientTests : IDisposable
 
     /// <summary>Two players at a table.</summary>
     /// <returns>Its room.</returns>
-    private int battle(params Peer[] players)
+    private int battle(params Peer[] players) => battle(server, players);
+
+    private static int battle(TestServer server, params Peer[] players)
     {
         foreach (var player in players)
         {

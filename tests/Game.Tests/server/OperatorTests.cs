@@ -210,6 +210,14 @@ public sealed class OperatorTests : IDisposable
         await UploadFileHelper.HttpUploadFile(asked.address, "a.gz", asked.prefix, "1");
         Assert.Equal("what happened", File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(server.Folder, "logs", "crash")))));
 
+        // Sums of such lengths would begin anew below zero, and leave room for anything.
+        foreach (var length in new[] { long.MaxValue, long.MaxValue, 100 << 20 })
+        {
+            using var link = new System.Net.Sockets.TcpClient("127.0.0.1", new Uri(asked.address).Port) { ReceiveTimeout = 5000 };
+            link.GetStream().Write(System.Text.Encoding.ASCII.GetBytes($"POST /logs?preFix={asked.prefix}&fileName=b HTTP/1.1\r\nContent-Length: {length}\r\n\r\n"));
+            Assert.Contains("403", new StreamReader(link.GetStream()).ReadLine());
+        }
+
         Faults.Expect("UploadFileHelper Error:");
         await UploadFileHelper.HttpUploadFile(asked.address, "a.gz", "guessed", "1");
         Assert.Single(Directory.GetFiles(server.Folder, "*a.gz", SearchOption.AllDirectories));

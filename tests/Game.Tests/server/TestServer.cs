@@ -1,3 +1,4 @@
+using System.Net;
 using Ostrel.Server;
 
 namespace Ostrel.Game.Tests;
@@ -7,7 +8,8 @@ internal sealed class TestServer : IDisposable
 {
     private readonly List<Peer> players = [];
 
-    public TestServer() => Host = ServerHost.Start(Folder);
+    /// <param name="pace">How many times as fast as people its players play; by default as fast as they can.</param>
+    public TestServer(double pace = double.PositiveInfinity) => Host = ServerHost.Start(Folder, new IPEndPoint(IPAddress.Loopback, 0), null, pace);
 
     /// <param name="prepare">Writes what lies in the folder from the start.</param>
     public TestServer(Action<string> prepare)

@@ -17,6 +17,9 @@ public sealed class Sample
     /// <summary>Whoever hears the messages that samples tell, as answers of a server.</summary>
     public static Action<object>? Tell { get; set; }
 
+    /// <summary>Gives what a sample says in the language of the moment.</summary>
+    public static Func<string, string> Say { get; set; } = static text => text;
+
     private readonly Dictionary<string, SceneLine> states = new();
     private readonly Dictionary<SceneLine, SampleCall> calls = new();
     private readonly List<string> problems = new();

@@ -104,7 +104,7 @@ internal sealed class SampleValues(SceneLine call, bool running)
 
     private object? Plain(SceneLine line, string text, Type type)
     {
-        text = text.Replace(Counter, copy.ToString(CultureInfo.InvariantCulture));
+        text = Sample.Say(text).Replace(Counter, copy.ToString(CultureInfo.InvariantCulture));
         try
         {
             return text == "none" && !type.IsValueType ? null

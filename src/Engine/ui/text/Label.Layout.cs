@@ -205,7 +205,7 @@ public partial class Label
 
                 letters.Add(new Letter(glyph, x, colour, i));
                 x += advance;
-                if (TextBreaks.EndsLine(text[i]))
+                if (TextBreaks.EndsLine(text, i))
                 {
                     MayBreak();
                 }
@@ -258,7 +258,7 @@ public partial class Label
         return true;
     }
 
-    private bool IsOpening(int index) => TextBreaks.IsWide(text[index]) && !TextBreaks.EndsLine(text[index]);
+    private bool IsOpening(int index) => TextBreaks.IsWide(text[index]) && !TextBreaks.EndsLine(text, index);
 
     private void EndLine(ref int start, int end)
     {

@@ -12,7 +12,9 @@ internal static class TextBreaks
     /// <summary>Chinese and its kin, which break between any two characters.</summary>
     internal static bool IsWide(int character) => character >= 0x2e80;
 
-    internal static bool EndsLine(int character) => character is ' ' or 0x3000 or '-' or '/' || IsWide(character) && !Opening.Contains((char)character);
+    /// <summary>Dates and shares stay whole.</summary>
+    internal static bool EndsLine(string text, int index) => text[index] is var character
+        && (character is ' ' or '\u3000' || (character is '-' or '/' && !IsBetweenFigures(text, index)) || (IsWide(character) && !Opening.Contains(character)));
 
     internal static bool MayStartLine(int character) => character > 0xffff || !Closing.Contains((char)character);
 
@@ -34,6 +36,9 @@ internal static class TextBreaks
 
         return end - start;
     }
+
+    private static bool IsBetweenFigures(string text, int index) =>
+        index > 0 && index + 1 < text.Length && char.IsAsciiDigit(text[index - 1]) && char.IsAsciiDigit(text[index + 1]);
 
     private static bool IsLetter(char character) => character < 0x2e80 && char.IsLetter(character);
 }

@@ -36,7 +36,8 @@ public sealed partial class PlayerController
             dotInfos_[i] = new UIManager.MiniDotInfo { monsterId = dot.monsterID, color = dot.color, posV2 = isShown ? dot.position.uiPosV2 : dot.logicPosV2 };
             if (isShown && !builds && dot.position.agent_ is { isDrawn: true } view && view.Alive())
             {
-                bars_.put(view, dot.color, dot.level, dot.hp / (float)PlayerControllerLogic.MaxHPValue, mapInfoSaved_);
+                var colour = dot.color == UIManager.DotColor_Red && TeamBase.isOurs(view.getMonsterData()) ? UIManager.DotColor_Blue : dot.color;
+                bars_.put(view, colour, dot.level, dot.hp / (float)PlayerControllerLogic.MaxHPValue, mapInfoSaved_);
             }
         }
 

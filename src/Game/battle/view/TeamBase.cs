@@ -17,6 +17,9 @@ public static class TeamBase
     private static readonly Material paint = new() { Name = "Base", Shader = "Transparent", Culling = false };
     private static readonly Dictionary<string, Material> paints_ = [];
 
+    /// <summary>Creeps that go for the other king are, too.</summary>
+    public static bool isOurs(Monster monster) => monster.kingPos == KingBattle.Instance.myKingPos;
+
     /// <summary>Switched off at first.</summary>
     public static Renderer put(SceneObject figure, Monster monster)
     {
@@ -24,7 +27,7 @@ public static class TeamBase
         var radius = Math.Clamp(Math.Min(half.X, half.Z) * Reach, Least, Most) / figure.WorldScale.Y;
         SceneObject thing = new("Base", figure) { LocalPosition = new Vector3(0, Above, 0), LocalRotation = Quaternion.Identity, LocalScale = new Vector3(radius, 1, radius) };
         var renderer = thing.Add<MeshRenderer>();
-        (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadow) = (monster.kingPos == KingBattle.Instance.myKingPos ? blue : red, paint, false);
+        (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadow) = (isOurs(monster) ? blue : red, paint, false);
         renderer.Enabled = false;
         return renderer;
     }
@@ -32,7 +35,7 @@ public static class TeamBase
     /// <summary>Units of one kind and side share their paint, by whose name they are drawn together.</summary>
     public static void tint(Renderer body, Monster monster)
     {
-        var ours = monster.kingPos == KingBattle.Instance.myKingPos;
+        var ours = isOurs(monster);
         var name = $"{monster.basicName} {(ours ? "blue" : "red")}";
         if (!paints_.TryGetValue(name, out var tinted))
         {

@@ -17,6 +17,9 @@ public class UI_OpenRedPacketController : UI_Window
 
     private RedPacketInfo? currRedPacketInfo;
 
+    /// <summary>A closed packet is offered.</summary>
+    private bool isOffered = true;
+
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
     public void ShowRedPacketRootUI()
@@ -43,7 +46,7 @@ public class UI_OpenRedPacketController : UI_Window
     /// <summary>The open packet has closed: the next one comes, or the window goes.</summary>
     public void CloseRedPackRootUI()
     {
-        OpenRedPacketRoot.Active = GoIcon.Active = false;
+        OpenRedPacketRoot.Active = isOffered = false;
         StartRoutine(goOn());
 
         IEnumerator goOn()
@@ -51,7 +54,7 @@ public class UI_OpenRedPacketController : UI_Window
             yield return Wait.Seconds(PauseSeconds);
             if (hub.RedPacketQueue.Count > 0)
             {
-                GoIcon.Active = true;
+                isOffered = true;
             }
             else
             {
@@ -66,11 +69,14 @@ public class UI_OpenRedPacketController : UI_Window
         WhenRefused(refused, GrabRedPacket.ID);
     }
 
+    /// <summary>Whoever fights has no hand free.</summary>
+    protected override void OnUpdate() => GoIcon.Active = isOffered && UI_PrefabMgr.getCurState() != UISTATE.BATTLE;
+
     private void GrabBonusResponse(GrabRedPacket.Answer answer)
     {
         drop(answer.packetID);
         var share = answer.goods is { quantity_: > 0 } ? RewardInfo.of(answer.goods) : null;
-        GoIcon.Active = RootShouQiGo.Active = false;
+        isOffered = RootShouQiGo.Active = false;
         OpenRedPacketRoot.Active = true;
         whoRedPack.Text = string.IsNullOrEmpty(currRedPacketInfo?.sendPersonName) ? "" : string.Format(Texts.Get("whoRedPacket"), Markup.Literal(currRedPacketInfo.sendPersonName));
         GoDiamondRoot.Active = share != null;

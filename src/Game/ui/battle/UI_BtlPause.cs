@@ -3,7 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Halts a battle against the computer, and leaves it.</summary>
 public class UI_BtlPause : UI_BtlPart
 {
-    private const int OkAndCancel = 1;
 
     public SceneObject pause, exit;
 
@@ -38,7 +37,8 @@ public class UI_BtlPause : UI_BtlPart
     {
         stoodStill_ = App._pvcPaused;
         App._pvcPaused = true;
-        UIManager.CreatMessageBox(true, Texts.Get(screen.replay ? "BtlConfirmExitReplay" : "BtlConfirmExit"), Leave, OkAndCancel);
+        var (question, deed) = screen.replay ? ("BtlConfirmExitReplay", "DialogBtn_Stop") : ("BtlConfirmExit", "DialogBtn_Leave");
+        UIManager.Ask(Texts.Get(question), Leave, deed);
     }
 
     public void Leave(bool yes)

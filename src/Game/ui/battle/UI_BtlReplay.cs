@@ -4,9 +4,7 @@ namespace Ostrel.Game;
 public class UI_BtlReplay : UI_Window
 {
     private const int FastestRate = 4;
-    private const int LongestNick = 4;
     private const float Refresh = 0.8f;
-    private const int OkAndCancel = 1;
 
     public Image ico, vipFream;
     public Label lblTitle, lblTime;
@@ -41,7 +39,7 @@ public class UI_BtlReplay : UI_Window
     {
         savedPausedState = App._pvcPaused;
         App._pvcPaused = true;
-        UIManager.CreatMessageBox(true, Texts.Get("BtlConfirmExitReplay"), ExitConfirmMsgBoxResult, OkAndCancel);
+        UIManager.Ask(Texts.Get("BtlConfirmExitReplay"), ExitConfirmMsgBoxResult, "DialogBtn_Stop");
     }
 
     public void ExitConfirmMsgBoxResult(bool ok)
@@ -58,8 +56,7 @@ public class UI_BtlReplay : UI_Window
     {
         var player = PlayerManager.player;
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.avatarName, ico, vipFream, false);
-        var nick = player.playerName.Length > LongestNick ? player.playerName[..LongestNick] + "..." : player.playerName;
-        lblTitle.Text = $"[5E7ACE]{Markup.Literal(nick)}[-]{Texts.Get("ReplayNickSub")}";
+        lblTitle.Text = $"[5E7ACE]{Markup.Literal(player.playerName)}[-]{Texts.Get("ReplayNickSub")}";
         FrameManager.playSpeed = FrameManager.PlaySpeed.Normal;
         var duration = Record.Instance?.duration ?? 0;
         lblTime.Text = ConvertToTime(duration, duration);

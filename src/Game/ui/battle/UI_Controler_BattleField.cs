@@ -55,7 +55,7 @@ public partial class UI_Controler_BattleField : UI_Window
         (clock.secondsLeft, clock.wave) = (UI_BtlClock.Unknown, levelInfo.level);
         OnMenuCloseClicked(true);
         forgetRefusal();
-        var isGuideSpeaking = levelInfo.level == 1 && ComputeContext.battleManager?.table?.isTutorial == true;
+        var isGuideSpeaking = levelInfo.level == 1 && ComputeContext.battleManager.table?.isTutorial == true;
         rounds.Begin(levelInfo, step == (byte)CommandLayer.RoundStep.PKBuilding, !isGuideSpeaking);
         creeps.BeginRound(levelInfo.level);
         building.ShowReady(true);
@@ -131,13 +131,19 @@ public partial class UI_Controler_BattleField : UI_Window
         }
     }
 
-    /// <summary>The back key closes what lies over the field.</summary>
+    /// <summary>The back key gives up the fighter in hand, or closes what lies over the field.</summary>
     /// <returns>False when nothing did.</returns>
     public bool GoBack()
     {
         if (replay)
         {
             return false;
+        }
+
+        if (AgentMoveController.isMoving)
+        {
+            AgentMoveController.cancel();
+            return true;
         }
 
         if (players.isOpen)
@@ -176,7 +182,7 @@ public partial class UI_Controler_BattleField : UI_Window
     protected override void OnCreated()
     {
         UI_SaveUIRootGameObject.bkg();
-        replay = ComputeContext.battleManager?._replay == true;
+        replay = ComputeContext.battleManager._replay;
         _myPlayer = PlayerManager.player;
         myPosition = _myPlayer.position;
         UI_PrefabMgr.ctlBtl = this;
@@ -212,7 +218,7 @@ public partial class UI_Controler_BattleField : UI_Window
             building.OfferLastHero();
         }
 
-        seats.Take(ComputeContext.battleManager?.table);
+        seats.Take(ComputeContext.battleManager.table);
         economy.ShowCosts();
         if (isNormalMode)
         {

@@ -103,11 +103,11 @@ public partial class UI_FinalAni : Component
             changeLabel.Colour = Styles.Colour("bad");
         }
 
-        score.Text = $"{shown}";
+        score.Text = UIManager.amount(shown);
         while (score.Alive() && shown != newScore)
         {
             shown += Math.Sign(change);
-            score.Text = $"{shown}";
+            score.Text = UIManager.amount(shown);
             yield return Counts / Math.Abs(change);
         }
     }

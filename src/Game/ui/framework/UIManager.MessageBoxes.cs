@@ -14,13 +14,20 @@ public partial class UIManager
         open(WND.MSG_BOX, needCancle, strMsg, evtCallback, btnTextType, null, 0);
 
     /// <summary>Asks before something that can't be taken back, or that leads elsewhere.</summary>
-    public static void Ask(string question, Action whenAgreed) => CreatMessageBox(true, question, agreed =>
+    /// <param name="question">Can be answered with yes or no.</param>
+    /// <param name="whenAgreed">Does it.</param>
+    /// <param name="deed">The key of what it does, in a word, for the button.</param>
+    public static void Ask(string question, Action whenAgreed, string deed = "DialogBtn_OK") => Ask(question, agreed =>
     {
         if (agreed)
         {
             whenAgreed();
         }
-    }, OkAndCancel);
+    }, deed);
+
+    /// <summary>The same for who has to hear a no, too.</summary>
+    public static void Ask(string question, MessageBoxEvent answered, string deed) =>
+        open(WND.MSG_BOX, true, question, answered, OkAndCancel, null, 0).lbl_okBtn.Key = deed;
 
     /// <param name="titleUpdator">Asked for the text in each frame.</param>
     /// <param name="deltaTime">Above 0 the box has no buttons and goes after so many seconds.</param>

@@ -24,7 +24,7 @@ public partial class UIManager
     public static void InviteMessageBoxResult(bool ok)
     {
         var inBattle = UI_PrefabMgr.isBattle() != null || UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
-        if (!ok || (inBattle && ComputeContext.battleManager?._replay != true && !App.pvc))
+        if (!ok || (inBattle && !ComputeContext.battleManager._replay && !App.pvc))
         {
             return;
         }
@@ -34,6 +34,9 @@ public partial class UIManager
             UIAction.Instance.clearAllCmdResend();
             UI_PrefabMgr.destroyWnd(WND.READY);
             UI_PrefabMgr.showWnd(WND.READY);
+
+            // The new room has come up in front of it.
+            UI_Chat_Manager.instance?.isShowWhoFold(false, false);
         }
 
         UI_PrefabMgr.setState(UISTATE.READY, false);

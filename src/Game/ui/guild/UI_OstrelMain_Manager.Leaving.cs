@@ -19,7 +19,8 @@ public partial class UI_OstrelMain_Manager
             return;
         }
 
-        UIManager.CreatMessageBox(true, Texts.Get(isJieSan ? "guild.dissolve.ask" : "MsgBoxExitOstrelConfirm"), OnExitOstrelConfirmMsgBoxResult, 1);
+        var (question, deed) = isJieSan ? ("guild.dissolve.ask", "guild.dissolve") : ("MsgBoxExitOstrelConfirm", "guild.leave");
+        UIManager.Ask(Texts.Get(question), OnExitOstrelConfirmMsgBoxResult, deed);
     }
 
     private void OnExitOstrelConfirmMsgBoxResult(bool ok)

@@ -30,11 +30,12 @@ public partial class UI_OstrelMain_Manager
         close(GoApply);
         close(GoInvite);
         close(UpdatebadgeRoot);
+        InputSlogan.Text = group.slogan_ ?? "";
         InputSlogan.HasFocus = false;
         askMembers();
     }
 
-    private void askMembers(bool quietly = false) => this.Ask(new GetGuildMembers(Lobby.Me, guildID, GetGuildMembers.All), OstrelMembers, quietly);
+    private void askMembers(bool quietly = false) => this.getOstrelMembers(OstrelMembers, quietly);
 
     private void OstrelMembers(GetGuildMembers.Answer answer)
     {
@@ -96,13 +97,13 @@ public partial class UI_OstrelMain_Manager
     }
 
     private void transfer() => askAbout(
-        handlerPlayerId, "guild.transfer.ask", heir => this.Ask(new TransferGuild(Lobby.Me, guildID, heir), _ => showManaged()));
+        handlerPlayerId, "guild.transfer.ask", "guild.transfer", heir => this.Ask(new TransferGuild(Lobby.Me, guildID, heir), _ => showManaged()));
 
     private void askToKickOut(long playerID) => askAbout(
-        playerID, "OstrelMainContributeRecordKickOutTitle", expelled => this.Ask(new ExpelFromGuild(Lobby.Me, guildID, expelled), _ => showManaged()));
+        playerID, "OstrelMainContributeRecordKickOutTitle", "OstrelMainKick", expelled => this.Ask(new ExpelFromGuild(Lobby.Me, guildID, expelled), _ => showManaged()));
 
     /// <summary>He may leave while the player thinks it over.</summary>
-    private void askAbout(long playerID, string question, Action<long> whenAgreed)
+    private void askAbout(long playerID, string question, string deed, Action<long> whenAgreed)
     {
         if (memberOf(playerID) is not { } member)
         {
@@ -120,7 +121,7 @@ public partial class UI_OstrelMain_Manager
             {
                 hub.ToastInfo(string.Format(Texts.Get("guild.member.gone"), name));
             }
-        });
+        }, deed);
     }
 
     /// <summary>Somebody else changed them, or the guild. Nobody here waits for it.</summary>

@@ -16,6 +16,8 @@ public class ItemMonsterController : Component
     public SceneObject? LabelNewGo, lockGo;
     public Label? LabelTime;
 
+    private bool isLock_, wasOnTrial_;
+
     public MonsterBasic? monster { get; private set; }
 
     public void ShowUI(MonsterBasic? kind)
@@ -47,23 +49,36 @@ public class ItemMonsterController : Component
         Tween.RestartAll(EffectChildGO, RingGroup);
     }
 
-    /// <summary>Whom one has on trial looks like one's own.</summary>
     public void ShowState(bool isLock, bool isNotSee)
     {
-        var dark = isLock && trial == null;
-        (SpriteMonsterName.Grey, SpriteMonsterName.Alpha) = (dark, dark ? LockedAlpha : 1);
-        lockGo?.Active = dark;
+        isLock_ = isLock;
         LabelNewGo?.Active = isNotSee;
+        showLock();
     }
 
     public void OnTapped() => Object.GetInAncestors<MonserShowManager>()?.Choose(this);
 
     protected override void OnUpdate()
     {
-        if (LabelTime.Alive())
+        if (!LabelTime.Alive())
         {
-            LabelTime.Text = trial is { secondleft_: var left } ? TimeText.Hours(left) : "";
+            return;
         }
+
+        LabelTime.Text = trial is { secondleft_: var left } ? TimeText.Hours(left) : "";
+        if (wasOnTrial_ != (trial != null))
+        {
+            showLock();
+        }
+    }
+
+    /// <summary>Whom one has on trial looks like one's own, until it ends.</summary>
+    private void showLock()
+    {
+        wasOnTrial_ = trial != null;
+        var dark = isLock_ && !wasOnTrial_;
+        (SpriteMonsterName.Grey, SpriteMonsterName.Alpha) = (dark, dark ? LockedAlpha : 1);
+        lockGo?.Active = dark;
     }
 
     private FreeTryMonsterHelper? trial => UI_TolvManager._instance.allTryMonsterList?.Find(entry => entry.mid_ == monster?.mID);

@@ -28,6 +28,7 @@ public partial class PlayerImageManager
     {
         NameInput.Text = player.playerName;
         turnTo(ThirdUIGO);
+        NameInput.SelectAll();
     }
 
     /// <summary>The server says first which frames the player has earned.</summary>

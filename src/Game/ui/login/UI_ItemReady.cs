@@ -25,6 +25,7 @@ public class UI_ItemReady : Component
         var here = info.online is ReadyInviteInfo.Online or ReadyInviteInfo.InBattle;
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(info.imageName, ico, vipFream, !here);
         btn.Usable = btn.Object.Active = info.IsOnlineAndCanInvite;
+        btn.Object.Need<Image>().Grey = invited;
         lblAway.Object.Active = !info.IsOnlineAndCanInvite;
         lblAway.Text = lblBtn.Text = Texts.Get(info switch
         {

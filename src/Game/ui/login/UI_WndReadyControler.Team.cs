@@ -63,6 +63,9 @@ public partial class UI_WndReadyControler
 
         netEventSeq = team.opseq_;
         teamCreatorId = team.creator_;
+
+        // Guests don't know before what they were invited to.
+        showTitle(team.istrain_ != 0);
         if (mode == ModelType.Race && teamCreatorId == UIManager.getLobbyData().myPlayerID && isInvitePinAlwaysDisabed)
         {
             isInvitePinAlwaysDisabed = false;

@@ -94,12 +94,7 @@ public partial class UI_WndReadyControler : UI_Window
             return;
         }
 
-        firstWndTitleLbl.Text = Texts.Get(mode switch
-        {
-            ModelType.Custom => "ReadyType3",
-            ModelType.Group => "ReadyType2",
-            _ => UIManager.getLobbyData().isTraining ? "raceMatchUITitle_Train" : "raceMatchUITitle",
-        });
+        showTitle(UIManager.getLobbyData().isTraining);
         rulePicture.Texture = Texture.OfPhoto(ruleId switch { UI_Controler_Enter.RL_1V1 => "mode_1v1", UI_Controler_Enter.RL_2V2 => "mode_2v2", _ => "mode_4v4" });
         showSeats();
         allowHosting(!isInvitePinAlwaysDisabed);
@@ -212,6 +207,13 @@ public partial class UI_WndReadyControler : UI_Window
         countRaceTime(Frame.Delta);
         countWait(Frame.Delta);
     }
+
+    private void showTitle(bool isTraining) => firstWndTitleLbl.Text = Texts.Get(mode switch
+    {
+        ModelType.Custom => "ReadyType3",
+        ModelType.Group => "ReadyType2",
+        _ => isTraining ? "raceMatchUITitle_Train" : "raceMatchUITitle",
+    });
 
     private void showSearcher()
     {

@@ -69,7 +69,7 @@ public partial class UI_Controler_Planting
     {
         if (selField_ is { level: >= FIELD_STATE.SEED } field)
         {
-            UIManager.Ask(Texts.Get("PlantingConfirmToRmove"), () => clear(field));
+            UIManager.Ask(Texts.Get("PlantingConfirmToRmove"), () => clear(field), "PlantingCtxRemove");
         }
 
         closeSelection();
@@ -182,7 +182,7 @@ public partial class UI_Controler_Planting
         }
 
         closeSelection();
-        UIManager.Ask(Texts.Get(noMore), static () => openShop(StonePage));
+        UIManager.Ask(Texts.Get(noMore), static () => openShop(StonePage), "DiamondLackToShop");
         return false;
     }
 

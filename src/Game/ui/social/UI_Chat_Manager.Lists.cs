@@ -43,7 +43,7 @@ public partial class UI_Chat_Manager
     }
 
     private static string noteOf(ChatInfo? line) =>
-        line == null ? "" : $"【{shown(line.name)}】 {(line.isVoice ? Texts.Get("ChatVoice") : shown(line.message))}";
+        line == null ? "" : string.Format(Texts.Get("chat.last"), shown(line.name), line.isVoice ? Texts.Get("ChatVoice") : shown(line.message));
 
     private void showLines()
     {

@@ -10,11 +10,15 @@ public sealed record ItemTaskInfo(
     private const int LastCard = 2;
     private const int FirstChest = 29, LastChest = 31;
 
-    private static readonly string[] keys_ =
+    private const string AnyTask = "icon_task";
+
+    private static readonly (string key, string picture)[] keys_ =
     [
-        "", "TaskAg", "TaskAu", "TaskBattleOnce", "TaskBattleEight", "TaskTransOnce", "TaskTransThree", "TaskPlantSpeedOnce", "TaskPlantSpeedThree",
-        "TaskSysiOnce", "TaskSysiThree", "TaskSysiBuildUpOnce", "TaskSysiBuildUpThree", "TaskSysiBuildUpTen", "TaskYuYanOnce", "TaskYuYanTen",
-        "AnyChenHao", "Donate30", "Donate90",
+        ("", AnyTask), ("TaskAg", "TaskAg"), ("TaskAu", "TaskAu"), ("TaskBattleOnce", "icon_fight"), ("TaskBattleEight", "icon_fight"),
+        ("TaskTransOnce", "s_xilianshi"), ("TaskTransThree", "s_xilianshi"), ("TaskPlantSpeedOnce", "s_feiliao"), ("TaskPlantSpeedThree", "s_feiliao"),
+        ("TaskSysiOnce", "icon_smith"), ("TaskSysiThree", "icon_smith"), ("TaskSysiBuildUpOnce", "s_jinjieshi"), ("TaskSysiBuildUpThree", "s_jinjieshi"),
+        ("TaskSysiBuildUpTen", "s_jinjieshi"), ("TaskYuYanOnce", "s_yuyanka"), ("TaskYuYanTen", "s_yuyanka"), ("AnyChenHao", "icon_crown"),
+        ("Donate30", "icon_guild"), ("Donate90", "icon_guild"),
     ];
 
     private static readonly string[] chestKeys_ = ["Task30JiFen", "Task60JiFen", "Task90JiFen"];
@@ -23,6 +27,8 @@ public sealed record ItemTaskInfo(
 
     /// <summary>Which chest it is, from 0; below 0 for a task.</summary>
     public int chest => type_ is >= FirstChest and <= LastChest ? type_ - FirstChest : -1;
+
+    public string picture => type_ < keys_.Length ? keys_[type_].picture : AnyTask;
 
     public bool isTask => type_ is > 0 and < FirstChest;
 
@@ -43,6 +49,6 @@ public sealed record ItemTaskInfo(
     private static string keyOf(int type) => type switch
     {
         >= FirstChest and <= LastChest => chestKeys_[type - FirstChest],
-        _ => type < keys_.Length ? keys_[type] : "",
+        _ => type < keys_.Length ? keys_[type].key : "",
     };
 }

@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public class ShowItemTaskInfo : Component
 {
     private const float ClaimedAlpha = 0.5f;
-    private const string Task = "icon_task", Diamonds = "zuanshitubiao", Souls = "jingpo";
+    private const string Diamonds = "zuanshitubiao", Souls = "jingpo";
 
     public Image splRewardTypeIco, TaskImage;
     public Label LabelTask, LabelRemainDay, LabelFinishedProgress, LabelReward;
@@ -19,7 +19,7 @@ public class ShowItemTaskInfo : Component
     public void ShowUI(ItemTaskInfo info)
     {
         Info = info;
-        TaskImage.Picture = info.isCard ? info.taskType : Task;
+        TaskImage.Picture = info.picture;
         splRewardTypeIco.Picture = info.isCard ? Diamonds : Souls;
         LabelReward.Text = UIManager.amount(info.isCard ? info.rewardDiamond : info.rewardJingPo);
         LabelTask.Text = Markup.Literal(info.name);

@@ -157,16 +157,10 @@ public partial class ScriptDataManager
         }
 
         var copy = info.clone();
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table != null && (table.is2V2 || table.isDifficultyTrain))
         {
             copy.troops *= 2;
-        }
-
-        // Whoever guards two lanes has one purse for both.
-        if (table is { is2V2: true })
-        {
-            copy.number = (copy.number + 1) / 2;
         }
 
         return copy;

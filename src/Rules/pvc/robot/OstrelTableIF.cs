@@ -13,6 +13,12 @@ public interface OstrelTableIF
     OstrelDef.OstrelKing? getMyKing(long playerID);
 
     OstrelDef.OstrelKing? getEnemyKing(long playerID);
+
+    /// <summary>What the other side has built.</summary>
+    IEnumerable<string> getEnemyFighters(long playerID);
+
+    /// <summary>What armour lets through, in percent.</summary>
+    int getDamagePercent(byte attackType, byte armorType);
     void upgradeKing(long playerID, int upgradeType);
     bool isImmoKing(long playerID, bool isEnemy, int round);
     int enemyWoodlumbersInStagingArea(long playerID);
@@ -28,6 +34,9 @@ public interface OstrelTableIF
     int buildFeller(long playerID);
     int upgradeFood(long playerID);
     OstrelDef.MonsterBasic? getMonsterBasic(int type, string name);
+
+    /// <summary>The same for kinds that the plans name.</summary>
+    OstrelDef.MonsterBasic needMonsterBasic(int type, string name) => getMonsterBasic(type, name) ?? throw new InvalidDataException($"{name} isn't in the game data.");
     int[] getHeroTroopsCondition();
     int upFoodNeedLumber();
     int getCurrentFeller(long playerID);

@@ -25,7 +25,7 @@ public partial class WoodUse
         createdWoodMonsters = new int[woodMonsterBasics.Length];
     }
 
-    private OstrelDef.KingInfo kingInfo => data.kingInfo!;
+    private OstrelDef.KingInfo kingInfo => data.kingInfo ?? throw new InvalidOperationException("The plans haven't been prepared.");
     private OstrelDef.MonsterBasic[] woodMonsterBasics => data.woodMonsterBasics;
     private int[] averageLumbers => data.averageLumbers;
     private int[] sendAverageLumbers => data.sendAverageLumbers;
@@ -38,8 +38,7 @@ public partial class WoodUse
             return;
         }
 
-        data.woodMonsterBasics = [.. data.woodMonsters.Select(name => table.getMonsterBasic(1, name)
-            ?? throw new InvalidDataException("wood monster not in the game data: " + name))];
+        data.woodMonsterBasics = [.. data.woodMonsters.Select(name => table.needMonsterBasic(1, name))];
         data.kingInfo = table.getKingInfo();
     }
 
@@ -130,9 +129,32 @@ public partial class WoodUse
             return;
         }
 
-        table.createWoodMonster(playerID, woodMonsterBasics[index].name);
+        var answer = answerTo(table.getEnemyFighters(playerID), index, table);
+        if (answer == index || table.createWoodMonster(playerID, woodMonsterBasics[answer].name) <= 0)
+        {
+            table.createWoodMonster(playerID, woodMonsterBasics[index].name);
+        }
+
         createdWoodMonsters[index]++;
         myCreatedWoodMonsters++;
+    }
+
+    /// <summary>Who builds many of one kind meets those of about the planned price who fight it best.</summary>
+    private int answerTo(IEnumerable<string> enemies, int planned, OstrelTableIF table)
+    {
+        string[] army = [.. enemies];
+        var commonest = army.GroupBy(static name => name).MaxBy(static kind => kind.Count());
+        if (commonest == null || commonest.Count() <= data.fewOfOneKind || commonest.Count() * 100 < army.Length * data.answeredPercent
+            || table.getMonsterBasic(0, commonest.Key) is not { } enemy)
+        {
+            return planned;
+        }
+
+        return Enumerable.Range(0, woodMonsterBasics.Length).Where(kind => cost(kind) <= cost(planned) && cost(kind) * 4 >= cost(planned) * 3)
+            .MaxBy(kind => (strengthOf(woodMonsterBasics[kind]), kind == planned));
+
+        int strengthOf(OstrelDef.MonsterBasic kind) =>
+            table.getDamagePercent(kind.attackType, enemy.armorType) * 100 / Math.Max(1, table.getDamagePercent(enemy.attackType, kind.armorType));
     }
 
     public void sendLessThan100(long playerID, int lumbers, OstrelTableIF table, byte step, OstrelDef.DifficultyLevel dl, long enterMS)

@@ -68,6 +68,54 @@ public sealed class BattleCameraTests
         PlayedBattle.run(static () => KingBattle.Instance.getGoingToKingCountByKingPos((int)KingPos.West) > 0);
         wait(0.1f);
         Assert.True(mark.Active);
+
+        // The creeps wear marks of their own, until they fight there.
+        PlayedBattle.run(static () => Agent.shown.Exists(isMarked));
+        Agent attacker = null;
+        PlayedBattle.run(() => (attacker = Agent.shown.Find(static view => view is Creep && view.getMonsterData().getLogicBehaviour<CreepLogic>()?.getKingAttacker() is { State: KingAttackerLogic.Status.ATTACK })) != null);
+        wait(0.1f);
+        Assert.False(isMarked(attacker));
+
+        static bool isMarked(Agent view) => view.Object.Alive() && view.Object.Child("effects/mark/leaked") != null;
+    }
+
+    [Fact]
+    public void Creeps_that_go_for_the_other_king_wear_our_colour_and_those_that_come_for_ours_the_other()
+    {
+        var window = Window.OpenHidden(320, 180);
+        using var played = new PlayedBattle(window, quick: true);
+        window.Draws = false;
+        played.begin(1);
+        PlayedBattle.run(static () => table.isBuilding() && UI_PrefabMgr.isBattle()?.ProphesyResultReady == true);
+        View.PlayerManager.Instance.CurrentPlayer.DebugStartNow();
+        Assert.Equal("xiaobingxuetiao3", barInLaneOf(KingPos.West));
+        Assert.Equal("xiaobingxuetiao2", barInLaneOf(KingPos.East));
+
+        static string barInLaneOf(KingPos side)
+        {
+            Agent creep = null;
+            PlayedBattle.run(() =>
+            {
+                creep = Agent.shown.Find(view => view is Creep && view.getMonsterData() is { isDead: false } monster && monster.kingPos != side);
+                if (creep != null)
+                {
+                    CameraHelper.mainCameraLookAt(creep.Object.Position);
+                }
+
+                return bar() != null;
+            });
+            return bar().spl.Picture;
+
+            UI_PB bar() => creep == null ? null : InterfaceRoot.Main.Object.GetAllInTree<UI_PB>().Find(shown =>
+                Vector2.Distance(new Vector2(shown.Object.LocalPosition.X, shown.Object.LocalPosition.Y), over(creep.getMonsterData())) < 12);
+        }
+
+        static Vector2 over(Monster monster)
+        {
+            VisibleDetector.W2spResult seen = default;
+            CameraHelper.kVisibleDetector.worldToScreenPoint(monster.transformPosition + new Vector3(0, monster.headerYOffset, 0), ref seen);
+            return new Vector2(seen.screenPoint.X, seen.screenPoint.Y);
+        }
     }
 
     private static Monster ownFighter()

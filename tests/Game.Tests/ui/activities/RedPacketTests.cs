@@ -31,5 +31,18 @@ public sealed class RedPacketTests : LobbyScreenTest
         Assert.False(UI_PrefabMgr.getWndVisable(WND.ACTIVITY_REDPACKET));
     }
 
+    [Fact]
+    public void Packets_wait_until_the_battle_is_over()
+    {
+        open(UISTATE.LOBBY);
+        UI_PrefabMgr.showWnd(WND.ACTIVITY_REDPACKET);
+        foreach (var state in new[] { UISTATE.BATTLE, UISTATE.LOBBY })
+        {
+            UI_PrefabMgr.setState(state, false);
+            TestInterface.Wait(0.1f);
+            Assert.Equal(state == UISTATE.LOBBY, window.GoIcon.Active);
+        }
+    }
+
     private static UI_OpenRedPacketController window => UI_PrefabMgr.getWndComponent<UI_OpenRedPacketController>(WND.ACTIVITY_REDPACKET);
 }

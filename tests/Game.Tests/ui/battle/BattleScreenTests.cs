@@ -195,6 +195,10 @@ public sealed class BattleScreenTests : IDisposable
     [Fact]
     public void The_way_back_leads_through_what_is_open()
     {
+        new SceneObject("In hand").Add<AgentMoveController>();
+        Assert.True(hud.GoBack());
+        Assert.False(AgentMoveController.isMoving);
+
         hud.onShowInfoPan();
         Assert.True(hud.GoBack());
         Assert.False(hud.infoPanVisable);

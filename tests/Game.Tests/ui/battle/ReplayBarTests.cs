@@ -8,7 +8,7 @@ public sealed class ReplayBarTests : IDisposable
     public ReplayBarTests()
     {
         ComputeContext.getInstance().begin();
-        PlayerManager.player = new Player { playerName = "Tobin", avatarName = "" };
+        PlayerManager.player = new Player { playerName = "Tobin the Bold", avatarName = "" };
         ComputeContext.battleManager._replay = true;
         UI_PrefabMgr.showWnd(WND.BTL_REPLAY);
         bar = UI_PrefabMgr.getWndComponent<UI_BtlReplay>(WND.BTL_REPLAY);
@@ -30,7 +30,7 @@ public sealed class ReplayBarTests : IDisposable
     [Fact]
     public void The_speed_goes_round_and_the_way_out_leaves_the_pause_as_it_was()
     {
-        Assert.StartsWith("Tobi...", Markup.Strip(bar.lblTitle.Text));
+        Assert.StartsWith("Tobin the Bold", Markup.Strip(bar.lblTitle.Text));
         foreach (var speed in new[] { 2, 3, 4, 1 })
         {
             bar.OnRateClicked();

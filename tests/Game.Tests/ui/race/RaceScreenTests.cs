@@ -47,6 +47,17 @@ public sealed class RaceScreenTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Whoever_is_invited_to_a_training_reads_that_it_is_one()
+    {
+        UI_PrefabMgr.setState(UISTATE.READY, false);
+        var room = UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY);
+        room.Setup(UI_Controler_Enter.RL_4V4, ModelType.Race, new TeamGroupPack());
+        TeamDelegate.Instance.teamInfo(TeamAction.TeamActionType.JoinTeam,
+            new TeamGroupPack { opseq_ = 1, creator_ = Founder, istrain_ = 1, playerinfolist_ = new([new PlayerInfoPack { playerid_ = Founder, name_ = "Bob", position_ = 1 }]) }, null);
+        Assert.Equal(Texts.Get("raceMatchUITitle_Train"), room.firstWndTitleLbl.Text);
+    }
+
+    [Fact]
     public void An_invitation_during_a_battle_is_asked_about_afterwards()
     {
         UI_PrefabMgr.setState(UISTATE.BATTLE, false);

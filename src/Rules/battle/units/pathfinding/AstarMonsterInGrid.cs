@@ -4,7 +4,9 @@ namespace Ostrel;
 public class AstarMonsterInGrid
 {
     public readonly Monster monster;
-    public readonly IAgent agent;
+
+    /// <summary>None for kings.</summary>
+    public readonly IAgent? agent;
     public readonly int monsterID;
     public readonly string name;
 
@@ -20,7 +22,7 @@ public class AstarMonsterInGrid
     public AstarDef.WaypointDir waypointDir;
     public AstarDef.ReachState reachState;
 
-    public AstarMonsterInGrid(IAgent agent, Monster monster)
+    public AstarMonsterInGrid(IAgent? agent, Monster monster)
     {
         this.monster = monster;
         this.agent = agent;

@@ -1,0 +1,132 @@
+using System.Net;
+using System.Reflection;
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+// Whoever says much, or only that much will come.
+public sealed partial class HostileClientTests
+{
+    [Fact]
+    public void The_longest_list_keeps_nobody_waiting()
+    {
+        var (ann, eve) = (server.Connect("ann"), server.Connect("eve"));
+        var room = battle(ann, eve);
+        var strange = new StrangeValues(3);
+        foreach (var type in StrangeValues.requests.Except(leftOut).Where(type => type.GetConstructors().Any(made => made.GetParameters().Any(hasLists))))
+        {
+            Message ask(int length) => strange.request(type, (name, kind) => name == "playerID" ? eve.PlayerID : full(kind, length));
+            var length = (int)short.MaxValue;
+            while (!fits(ask(length)))
+            {
+                length = length * 9 / 10;
+            }
+
+            var request = ask(length);
+            var values = request.toMap();
+            var isForTable = CommandCatalogue.Requests.Any(command => command.ID == request.frameID && command.Target == CommandTarget.Table);
+            if (isForTable)
+            {
+                new TableHeader(eve.PlayerID, room, 1).write(values);
+            }
+
+            var best = Enumerable.Range(0, 5).Min(_ =>
+            {
+                server.Host.Traffic.Take();
+                eve.Send(request.frameID, values, isForTable ? server.Host.Compute.ID : ServiceNode, eve.NextTag());
+                eve.Ask(new GetGateways(0));
+                return server.Host.Traffic.Take().Longest.TotalMilliseconds;
+            });
+            Assert.True(best < 5, $"{type.Name} with {length} entries: {best:0.0} ms");
+        }
+    }
+
+    /// <summary>Her link would be closed when it is full, and she would lose her battle.</summary>
+    [Fact]
+    public void Nobody_floods_another_one_out_of_a_battle()
+    {
+        using var server = new TestServer(pace: 1);
+        var (ann, eve) = (server.Connect("ann"), server.Connect("eve"));
+        var room = battle(server, ann, eve);
+        var refused = 0;
+        for (var i = 0; i < 1000; i++)
+        {
+            var values = ((Message)new SendBattleChat(Voice, 0, new byte[20_000])).toMap();
+            new TableHeader(eve.PlayerID, room, 1).write(values);
+            refused += eve.Ask(SendBattleChat.ID, values, server.Host.Compute.ID).getErrorCode() == 0 ? 0 : 1;
+        }
+
+        Assert.Equal(0, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+        Assert.InRange(refused, 500, 900);
+    }
+
+    /// <summary>Each frame may be a million bytes long. Hundreds of links that only say so must not take room for it.</summary>
+    [Fact]
+    public void Who_only_begins_a_long_frame_takes_no_memory()
+    {
+        const int links = 100;
+        var eves = Enumerable.Range(0, links).Select(_ => new Peer(server.Host.Gateway.Port)).ToList();
+        eves.ForEach(static eve => eve.Ask(new GetGateways(0)));
+        var before = GC.GetTotalAllocatedBytes();
+        eves.ForEach(static eve => eve.Send([0, 15, 0, 0, (byte)'?']));
+        Thread.Sleep(500);
+        Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, links * 100_000);
+        eves.ForEach(static eve => eve.Dispose());
+    }
+
+    [Theory]
+    [InlineData("203.0.113.7", "203.0.113.7")]
+    [InlineData("::ffff:203.0.113.7", "203.0.113.7")]
+    [InlineData("2001:db8:1:2:3:4:5:6", "2001:db8:1:2::")]
+    [InlineData("::1", "::1")]
+    public void A_house_full_of_addresses_counts_as_one(string address, string house) =>
+        Assert.Equal(IPAddress.Parse(house), AddressLimit.HouseOf(IPAddress.Parse(address)));
+
+    private static bool hasLists(ParameterInfo value) => isList(value.ParameterType) || value.ParameterType.GetFields().Any(static field => isList(field.FieldType));
+
+    private static bool isList(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(LinkedList<>);
+
+    private static bool fits(Message request)
+    {
+        try
+        {
+            var packed = new NetBuf();
+            request.toMap().pack(packed);
+            return packed.pos < ClientFrame.MaxLength;
+        }
+        catch (ArgumentException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Lists of so many entries, and nothing else.</summary>
+    private static object full(Type type, int length)
+    {
+        if (isList(type))
+        {
+            var kind = type.GetGenericArguments()[0];
+            var list = Activator.CreateInstance(type);
+            var add = type.GetMethod("AddLast", [kind]);
+            for (var i = 0; i < length; i++)
+            {
+                add.Invoke(list, [kind == typeof(string) ? "" : full(kind, 0) ?? Convert.ChangeType(i % 100, kind)]);
+            }
+
+            return list;
+        }
+
+        if (!typeof(NetIPack).IsAssignableFrom(type))
+        {
+            return null;
+        }
+
+        var record = Activator.CreateInstance(type);
+        foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(static field => !field.FieldType.IsPrimitive))
+        {
+            field.SetValue(record, field.FieldType == typeof(string) ? "" : field.FieldType.IsArray ? Array.CreateInstance(field.FieldType.GetElementType()!, 0) : full(field.FieldType, length));
+        }
+
+        return record;
+    }
+}
