@@ -281,7 +281,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
     {
         if (TuMain.isRunning && builds && strName.Length > 0)
         {
-            UI_ErrorNotice.OnNotice(Texts.Get(screen.roundCountDown == 0 ? "CombatModeErr" : "guide.cards"));
+            UIManager.ShowAlertMsgAtCenter(Texts.Get(screen.roundCountDown == 0 ? "CombatModeErr" : "guide.cards"), true);
         }
     }
 

@@ -13,7 +13,7 @@ public class UI_GuideSign : Component
     private const float LowerEdge = 110;
 
     /// <summary>So near to the right edge the hand comes from the left, or only its finger would be seen.</summary>
-    private const float RightEdge = 80;
+    private const float RightEdge = 120;
 
     /// <summary>In a window or menu the next button lies right below: the hand taps on the meant one itself, aside of its word and price.</summary>
     private static readonly Vector3 onButton = new(36, -8, 0);

@@ -133,7 +133,7 @@ public sealed class GuidedBattleTests : IDisposable
         PlayedBattle.run(() => beginner.Plan != null);
         PlayedByHandTests.wait(0.1f);
         hand.Tap(hud.btnCreatMonster[0].Object);
-        Assert.Equal(Texts.Get("guide.cards"), UI_PrefabMgr.getWndComponent<UI_ErrorNotice>(WND.ERROR_NOTICE).noticeLbl.Text);
+        Assert.Equal(Texts.Get("guide.cards"), UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG).lbl.Text);
     }
 
     private static int[] secondsToBuild() => [.. Enumerable.Range(1, 14).Select(static round => (int)ComputeContext.scriptDataManager.getLevelInfo(round).bulidSec)];
