@@ -155,7 +155,7 @@ public sealed class OperatorTests : IDisposable
         File.WriteAllText(file("codes.json"), $$"""{ "a": {{Time}} }""");
         File.WriteAllText(file("one.json"), Time);
         DateTime[] read = [new OperatorList<DateTime>(folder, "codes.json", static _ => { }).Read()["a"], new OperatorFile<DateTime>(folder, "one.json", default).Read(), RuleFile.Parse<DateTime>(Encoding.UTF8.GetBytes(Time))];
-        moveTo(before);
+        moveTo(before.Found());
         Assert.All(read, static time => Assert.Equal(new DateTime(2030, 1, 1), time));
 
         static void moveTo(string zone)
@@ -184,7 +184,7 @@ public sealed class OperatorTests : IDisposable
             """));
         var ann = server.Connect("ann");
         var told = ChannelChat.read(ann.Hear(static values => ChannelChat.read(values).messages?.First != null));
-        Assert.Equal((6, "Good night!"), (told.messages.First.Value.messagetype_, told.messages.First.Value.message_.First.Value));
+        Assert.Equal((6, "Good night!"), (told.messages.First.Found().Value.messagetype_, told.messages.First.Value.message_.First.Found().Value));
 
         server.Restart();
         var again = server.Connect("ann");

@@ -15,7 +15,7 @@ public class AstarCylinderObject
             Logger.Assert(false, monster.name);
         }
 
-        mInGrid_ ??= new AstarMonsterInGrid(a!, monster);
+        mInGrid_ ??= new AstarMonsterInGrid(a, monster);
         AstarPathBehaviour.pathHandler_.handleAddRequest(AstarPathBehaviour.objAdmin_, mInGrid_);
         AstarPathBehaviour.searchCompute_.addMonster(mInGrid_, AstarDbgStr.setMonster);
     }

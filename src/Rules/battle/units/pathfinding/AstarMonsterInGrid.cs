@@ -20,10 +20,11 @@ public class AstarMonsterInGrid
     public AstarDef.WaypointDir waypointDir;
     public AstarDef.ReachState reachState;
 
-    public AstarMonsterInGrid(IAgent agent, Monster monster)
+    /// <param name="agent">None for units that stand where they are.</param>
+    public AstarMonsterInGrid(IAgent? agent, Monster monster)
     {
         this.monster = monster;
-        this.agent = agent;
+        this.agent = agent!;
         monsterID = monster.monsterID;
         name = monster.monsterID + "_" + monster.basicName;
         attackRadius = monster.basicAttackRadius;
