@@ -43,9 +43,11 @@ public static class Program
         { Run: not null } => Scenarios.Run(options),
         { Server: not null, Seats: > 0 } => new Party(options, Console.Out).Play(),
         { Server: not null } => new Seat(options, Console.Out).Play(),
+        { Diary: not null } => new Diary(options.Diary, Console.Out).Live(),
         { Orders: not null } => Orders.Give(options),
         { Weigh: not null } => Weighing.Weigh(options),
         { Many: > 0 } => Tournament.Play(options),
+        { Seeds.Length: > 0 } => Tournament.PlayInTurn(options),
         _ => new Match(options, Console.Out).Play(),
     };
 

@@ -4,7 +4,7 @@ using System.Threading.Tasks;
 
 namespace Ostrel.Battles;
 
-/// <summary>Many battles side by side. A process holds one battle at a time, so each gets its own.</summary>
+/// <summary>Many battles side by side. A process holds one battle at a time, so there are several.</summary>
 public static class Tournament
 {
     /// <summary>A king who falls from above this health in one fight was never in danger before.</summary>
@@ -13,15 +13,22 @@ public static class Tournament
     /// <summary>A battle that is decided here has twenty dull rounds before it.</summary>
     private const int RoundOfLead = 10;
 
+    /// <summary>A process that has played some computes the next one in half the time.</summary>
+    private const int BattlesOfAProcess = 5;
+
+    /// <summary>What a process tells after each of its battles: 0 for one without a fault.</summary>
+    private const string Ended = "ended=";
+
     public static int Play(Options options)
     {
         // A battle between equals is the same from both sides.
-        var games = options.West == options.East
-            ? Enumerable.Range(1, 2 * options.Many).Select(seed => (seed, swapped: false))
-            : Enumerable.Range(1, options.Many).SelectMany(seed => new[] { (seed, swapped: false), (seed, swapped: true) });
+        var areEqual = options.West == options.East;
+        var parts = from swapped in areEqual ? [false] : new[] { false, true }
+                    from seeds in Enumerable.Range(1, areEqual ? 2 * options.Many : options.Many).Chunk(BattlesOfAProcess)
+                    select (seeds, swapped);
         var played = new ConcurrentBag<Outcome>();
-        Parallel.ForEach(games, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) },
-            game => played.Add(PlayOne(options, game.seed, game.swapped)));
+        Parallel.ForEach(parts, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) },
+            part => PlaySome(options, part.seeds, part.swapped, played.Add));
 
         Outcome[] outcomes = [.. played];
         Console.WriteLine($"{"west",-28}{"east",-28}{"west wins",10}{"east wins",10}{"draws",7}{"rounds",8}{"shortest",10}{"longest",9}");
@@ -74,11 +81,25 @@ public static class Tournament
         }
     }
 
-    private static Outcome PlayOne(Options options, int seed, bool swapped)
+    /// <summary>In this process.</summary>
+    public static int PlayInTurn(Options options)
+    {
+        var failures = 0;
+        foreach (var seed in options.Seeds)
+        {
+            var result = new Match(options with { Seed = seed }, Console.Out).Play();
+            Console.WriteLine(Ended + result);
+            failures += result;
+        }
+
+        return failures;
+    }
+
+    private static void PlaySome(Options options, int[] seeds, bool swapped, Action<Outcome> add)
     {
         var (west, east) = swapped ? (options.East, options.West) : (options.West, options.East);
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
-        string[] arguments = ["--map", options.Map, "--seed", seed.ToString(), "--rounds", options.Rounds.ToString(), "--west", west, "--east", east];
+        string[] arguments = ["--map", options.Map, "--seeds", string.Join(',', seeds), "--rounds", options.Rounds.ToString(), "--west", west, "--east", east];
         foreach (var argument in arguments)
         {
             start.ArgumentList.Add(argument);
@@ -86,13 +107,30 @@ public static class Tournament
 
         using var process = Process.Start(start)!;
         var errors = process.StandardError.ReadToEndAsync();
-        var lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        process.WaitForExit();
-        if (process.ExitCode != 0)
+        List<string> lines = [];
+        while (process.StandardOutput.ReadLine() is { } line)
         {
-            Console.Error.WriteLine($"seed {seed}, {west} against {east}: {errors.Result}");
+            if (line.StartsWith(Ended))
+            {
+                add(new Outcome(lines, swapped, line != Ended + 0));
+                lines = [];
+            }
+            else
+            {
+                lines.Add(line);
+            }
         }
 
-        return new Outcome(lines, swapped, process.ExitCode != 0);
+        process.WaitForExit();
+        if (lines.Count > 0)
+        {
+            // It broke off.
+            add(new Outcome(lines, swapped, true));
+        }
+
+        if (process.ExitCode != 0)
+        {
+            Console.Error.WriteLine($"seeds {string.Join(", ", seeds)}, {west} against {east}: {errors.Result}");
+        }
     }
 }

@@ -21,6 +21,9 @@ public sealed class Weighing
     /// <summary>In place of a kind: an army that is a tenth dearer, to compare the others with.</summary>
     private const string Gold = "gold";
 
+    /// <summary>Before the number of a race, of whose fighters the whole army is made.</summary>
+    private const string Race = "race:";
+
     private static readonly string[] mixed =
         ["1_kulouwang", "2_jingyinggongjianshou", "5_mojianshi", "3_jingyinglieren", "6_niutouren", "1_anheiguipo", "1_bingshen", "4_duxingxia"];
 
@@ -43,6 +46,12 @@ public sealed class Weighing
         }
     }
 
+    private static IEnumerable<MonsterBasic> FinalForms => ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Where(static basic => basic.upgradeMonsterNames == null);
+
+    private static IEnumerable<string> FightersOf(string kind) => kind.StartsWith(Race)
+        ? FinalForms.Where(basic => basic.ethnicID.ToString() == kind[Race.Length..]).Select(static basic => basic.name)
+        : ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Where(basic => basic.name == kind).Select(static basic => basic.name);
+
     /// <summary>One kind in this process, or all in a process each.</summary>
     public static int Weigh(Options options)
     {
@@ -56,7 +65,7 @@ public sealed class Weighing
         }
 
         new ComputerBattle(new ComputerBattle.Setup(false, 1, ComputerBattle.Side.Normal, ComputerBattle.Side.Normal), false).end();
-        string[] kinds = [Gold, .. ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Where(basic => basic.upgradeMonsterNames == null).Select(basic => basic.name)];
+        string[] kinds = [Gold, .. FinalForms.Select(static basic => basic.name)];
         Console.WriteLine($"{"kind",-28}{"waves",6}{"armies",8}");
         Parallel.ForEach(kinds, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) }, kind =>
         {
@@ -82,7 +91,7 @@ public sealed class Weighing
 
     private (double Waves, double Armies) Play()
     {
-        if (armies.Select(static army => army.Kind).FirstOrDefault(static kind => !string.IsNullOrEmpty(kind) && ComputeContext.scriptDataManager.getMonsterBasic(kind) == null) is { } unknown)
+        if (armies.Select(static army => army.Kind).FirstOrDefault(static kind => !string.IsNullOrEmpty(kind) && !FightersOf(kind).Any()) is { } unknown)
         {
             throw new InvalidDataException($"no fighter is called {unknown}");
         }
@@ -137,6 +146,8 @@ public sealed class Weighing
         private readonly OstrelDef.RobotPlayer seat = new(player.playerID, player.position, App.Instance.logicVersion, OstrelTable.OneAgainstOne,
             ServerHelper.Instance.lt!, OstrelDef.DifficultyLevel.Normal);
 
+        private readonly string[] usual = kind != null && kind.StartsWith(Race) ? [.. FightersOf(kind)] : mixed;
+
         private int spent, spentOnKind, next;
 
         /// <summary>None for the army that the other is measured by.</summary>
@@ -153,8 +164,8 @@ public sealed class Weighing
             player.changeMaxFoods(Plenty, true, false);
             while (true)
             {
-                var wanted = !string.IsNullOrEmpty(kind) && spentOnKind * 3 <= spent ? kind : null;
-                var basic = ComputeContext.scriptDataManager.getMonsterBasic(wanted ?? mixed[next % mixed.Length])!;
+                var wanted = !string.IsNullOrEmpty(kind) && usual == mixed && spentOnKind * 3 <= spent ? kind : null;
+                var basic = ComputeContext.scriptDataManager.getMonsterBasic(wanted ?? usual[next % usual.Length])!;
                 if (spent + basic.destroyGold / 2 > gold || !Place(basic))
                 {
                     return;

@@ -17,7 +17,7 @@ internal sealed class Army
     private readonly byte seat;
     private readonly long player;
     private readonly string[] offered;
-    private readonly Purse purse = new(data, Rules);
+    private readonly Purse purse;
     private readonly Queue<V2> free;
     private readonly Dictionary<int, PlayerMonsterPack> fighters = [];
     private readonly List<WoodMonsterPack> sent = [];
@@ -27,6 +27,7 @@ internal sealed class Army
     {
         this.seat = seat;
         this.player = player;
+        purse = new Purse(data, Rules, rule);
         this.offered = [.. offered.OrderByDescending(name => (int)data.getMonsterBasic(name)!.gold)];
         free = new Queue<V2>(Places((rule == OstrelTable.OneAgainstOne ? smallMap : largeMap).seatOf(seat)));
     }

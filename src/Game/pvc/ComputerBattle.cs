@@ -7,7 +7,9 @@ namespace Ostrel.Game;
 public sealed class ComputerBattle : SteppedBattle
 {
     /// <param name="Kind">Only for a plain player: the one fighter that it builds; none for whatever it can pay.</param>
-    public sealed record Side(OstrelDef.DifficultyLevel? Level, string? Kind = null)
+    /// <param name="Equipment">The set that its heroes wear.</param>
+    /// <param name="Grade">Of all six pieces.</param>
+    public sealed record Side(OstrelDef.DifficultyLevel? Level, string? Kind = null, Equipment.EquipmentType Equipment = default, Equipment.EquipmentLevel Grade = default)
     {
         public static readonly Side Normal = new(OstrelDef.DifficultyLevel.Normal);
         public static readonly Side Plain = new((OstrelDef.DifficultyLevel?)null);
@@ -125,6 +127,7 @@ public sealed class ComputerBattle : SteppedBattle
 
             var side = player.eastOrWest == KingBattle.KingPos.West ? setup.West : setup.East;
             player.robotLevel = side.Level ?? OstrelDef.DifficultyLevel.Normal;
+            player.robotEquipment = wornBy(side);
             player.buildMonsterNames = helper.getBuildMonsterNames(player, 0, 1);
             if (side.Level == null)
             {
@@ -137,5 +140,21 @@ public sealed class ComputerBattle : SteppedBattle
         }
 
         helper.ostrelRobot = robots;
+    }
+
+    private static HeroEquipmentPack wornBy(Side side)
+    {
+        return new HeroEquipmentPack
+        {
+            helmet_ = piece(Equipment.EquipmentPosition.Helmet),
+            ring_ = piece(Equipment.EquipmentPosition.Necklace),
+            weapon_ = piece(Equipment.EquipmentPosition.Weapon),
+            armor_ = piece(Equipment.EquipmentPosition.Armor),
+            belt_ = piece(Equipment.EquipmentPosition.Belt),
+            caliga_ = piece(Equipment.EquipmentPosition.Caliga),
+        };
+
+        int piece(Equipment.EquipmentPosition position) =>
+            side.Equipment == default ? 0 : new Equipment { type = (byte)side.Equipment, level = (byte)side.Grade, position = (byte)position, name = "" }.getID();
     }
 }

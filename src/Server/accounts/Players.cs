@@ -68,6 +68,18 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
             belt_ = row.GetInt32(7),
         }, id));
 
+    /// <summary>How well his best hero is equipped: the grades of its pieces together.</summary>
+    public int EquipmentOf(long id)
+    {
+        return Heroes(id).Max(static hero => new[] { hero.helmet_, hero.ring_, hero.weapon_, hero.caliga_, hero.armor_, hero.belt_ }.Sum(gradeOf));
+
+        static int gradeOf(int piece)
+        {
+            Equipment.getLevel(piece, out var grade);
+            return grade;
+        }
+    }
+
     /// <summary>What the player himself gets at the login.</summary>
     public PlayerLPack ToLogin(Profile player) => new()
     {

@@ -19,6 +19,31 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
         }
     }
 
+    /// <summary>How a battle went for one of its players.</summary>
+    public readonly record struct Course(int Rule, int Rounds, bool HasWon, bool HasLeft = false, bool IsFought = true, bool IsPractice = false);
+
+    /// <summary>What it brings him, and how he stands then.</summary>
+    public (Profile Now, int Experience, int SpiritSouls, int Power) Pay(long player, in Course battle)
+    {
+        var rewards = economy.Rewards;
+        var experience = battle.HasLeft ? 0 : (battle.Rounds * rewards.ExperiencePerRound) + (battle.HasWon ? rewards.ExperienceForWin : 0);
+        var souls = battle.HasLeft ? 0 : (battle.Rounds * rewards.SpiritSoulsPerRound) + (battle.HasWon ? rewards.SpiritSoulsForWin : 0);
+        if (souls > 0)
+        {
+            holdings.Give(player, GoodsKind.SpiritSouls, souls);
+        }
+
+        var counts = battle.IsFought || battle.HasLeft;
+        var power = battle.IsPractice || !counts ? 0 : battle.HasWon ? rewards.PowerForWin : rewards.PowerForLoss;
+        if (counts)
+        {
+            players.CountBattle(player, battle.Rule, battle.HasWon, battle.HasLeft, power);
+        }
+
+        var (now, gained) = players.AddExperience(player, experience);
+        return (now, gained, souls, power);
+    }
+
     /// <summary>Against the computer nobody gains or loses rank.</summary>
     private static bool IsPractice(BattleTable table) => table.Seats.GroupBy(seat => seat.Side).Any(side => side.All(seat => seat.Level != null));
 
@@ -46,26 +71,12 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
 
     private ShowDownPack Reward(BattleTable table, Seat seat)
     {
-        var (rewards, isFought) = (economy.Rewards, IsFought(table));
-        var won = HasWon(table, seat) && isFought;
-        var experience = seat.HasLeft ? 0 : (table.Round * rewards.ExperiencePerRound) + (won ? rewards.ExperienceForWin : 0);
-        var souls = seat.HasLeft ? 0 : (table.Round * rewards.SpiritSoulsPerRound) + (won ? rewards.SpiritSoulsForWin : 0);
-        if (souls > 0)
-        {
-            holdings.Give(seat.PlayerID, GoodsKind.SpiritSouls, souls);
-        }
-
-        var power = IsPractice(table) || !(isFought || seat.HasLeft) ? 0 : won ? rewards.PowerForWin : rewards.PowerForLoss;
-        if (isFought || seat.HasLeft)
-        {
-            players.CountBattle(seat.PlayerID, table.Rule, won, seat.HasLeft, power);
-        }
-
-        var (now, gained) = players.AddExperience(seat.PlayerID, experience);
+        var isFought = IsFought(table);
+        var (now, experience, souls, power) = Pay(seat.PlayerID, new Course(table.Rule, table.Round, HasWon(table, seat) && isFought, seat.HasLeft, isFought, IsPractice(table)));
         var result = Describe(table, seat);
         result.spiritsouladded_ = (short)souls;
         result.spiritsoul_ = now.SpiritSouls;
-        result.expadded_ = (short)gained;
+        result.expadded_ = (short)experience;
         result.exp_ = now.Experience;
         result.expthr_ = economy.ExperienceAfter(now.Level);
         result.level_ = now.Level;

@@ -124,7 +124,7 @@ internal sealed class BattleService : IDisposable
     {
         Seat[] places =
         [
-            .. group.Select(Sit),
+            .. group.Select(player => Sit(player, rule)),
             .. computers.Select(info => new Seat(info, economy.FreeRaces, []) { Level = level }),
         ];
         var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell, pace, judge);
@@ -139,14 +139,14 @@ internal sealed class BattleService : IDisposable
         return table;
     }
 
-    private Seat Sit(PlayerInfoPack player)
+    private Seat Sit(PlayerInfoPack player, int rule)
     {
         var heroes = players.Heroes(player.playerid_);
         return new Seat(player, economy.FreeRaces, [.. holdings.Fighters(player.playerid_), .. holdings.Trials(player.playerid_).Select(trial => trial.mid_)])
         {
             Cards = (int)holdings.Count(player.playerid_, card),
             Heroes = heroes,
-            Ledger = new Ledger(data, economy.Battle, heroes.Select(hero => hero.heroname_)),
+            Ledger = new Ledger(data, economy.Battle, rule, heroes.Select(hero => hero.heroname_)),
         };
     }
 
@@ -261,7 +261,7 @@ internal sealed class BattleService : IDisposable
         Order<PerformKingSkill>(static (table, seat, order) => table.OrderSkill(seat, order));
         var limits = data.scriptData.spriteInfo;
         Relay<RecruitWoodCutter>((_, order) => order.count <= limits.maxSprites, (seat, order) => new RecruitWoodCutter.Notice(seat.PlayerID, order.count, order.gold, order.food));
-        Relay<AddFood>((_, order) => order.limit <= limits.maxFoods, (seat, order) => new AddFood.Notice(seat.PlayerID, order.limit, order.gold, order.lumber));
+        Relay<AddFood>((seat, order) => order.limit <= seat.Ledger!.MostFood, (seat, order) => new AddFood.Notice(seat.PlayerID, order.limit, order.gold, order.lumber));
         Relay<UpgradeTech>((_, order) => order.level <= limits.maxTechs + 1, (seat, order) => new UpgradeTech.Notice(seat.PlayerID, order.level, order.gold, order.lumber));
         Take<SellFighter>((table, seat, request, order) =>
         {

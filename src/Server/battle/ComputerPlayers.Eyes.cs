@@ -24,6 +24,11 @@ internal sealed partial class ComputerPlayers
 
     public int ourWoodlumbersInStagingArea(long playerID) => table.StagedLumber(players[playerID].Seat.Side);
 
+    public IEnumerable<string> getEnemyFighters(long playerID) =>
+        table.Seats.Where(seat => seat.Side != players[playerID].Seat.Side).SelectMany(static seat => seat.Army.myplayermonsters_).Select(static unit => unit.name_);
+
+    public int getDamagePercent(byte attackType, byte armorType) => data.getAttackToArmor(attackType, armorType);
+
     public int getLeakMonsters(long playerID) => 0;
 
     public int getPlayers(long playerID) => table.Seats.Count(seat => seat.Side == players[playerID].Seat.Side && seat.IsPlaying && seat.Level == null);

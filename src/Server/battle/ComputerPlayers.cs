@@ -24,7 +24,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
     {
         this.table = table;
         this.data = data;
-        players = table.Seats.Where(seat => seat.Level != null).ToDictionary(seat => seat.PlayerID, seat => new Computer(seat, new Purse(data, rules)));
+        players = table.Seats.Where(seat => seat.Level != null).ToDictionary(seat => seat.PlayerID, seat => new Computer(seat, new Purse(data, rules, table.Rule)));
     }
 
     public static PlayerInfoPack Invite(byte position, string name, short level) => new()

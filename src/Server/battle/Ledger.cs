@@ -4,7 +4,7 @@ namespace Ostrel.Server;
 /// What a player can have at most. Clients keep their purses and armies themselves; whoever claims more than he had, has earned
 /// and was offered, is not believed.
 /// </summary>
-internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, IEnumerable<string> heroes)
+internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, int ruleID, IEnumerable<string> heroes)
 {
     /// <summary>The longest that lumberjacks work between two reports.</summary>
     private const int MostWorkMS = 480_000;
@@ -32,6 +32,8 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     /// <summary>What his lumberjacks bring until his next report.</summary>
     private long work;
+
+    public int MostFood { get; } = data.scriptData.spriteInfo.maxFoodsOf(ruleID);
 
     /// <summary>What each round brings him, kings' levels of this fight included.</summary>
     public int Income => int.CreateSaturating(income);
@@ -71,7 +73,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
             : report.myplayermonsters_.Any(unit => unit.level_ > (data.getMonsterBasic(unit.name_)!.isHero ? data.getHeroUpgradeInfo(unit.name_)!.hps.Length : 1)) ? "a level that doesn't exist"
             : Array.Exists(wood, kind => kind?.isWoodMonster != true) ? "a wood monster that doesn't exist"
             : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > costs.maxTechs + 1 ? "too many lumberjacks or technologies"
-            : purse.foodlimit_ > costs.maxFoods || FoodFor(report) > Math.Max(purse.foodlimit_, rules.StartFoodLimit) ? $"food for {FoodFor(report)}, with a limit of {purse.foodlimit_}"
+            : purse.foodlimit_ > MostFood || FoodFor(report) > Math.Max(purse.foodlimit_, rules.StartFoodLimit) ? $"food for {FoodFor(report)}, with a limit of {purse.foodlimit_}"
             : purse.lumber_ + now().Lumber + wood.Sum(kind => (long)kind!.lumber) > lumber + invested.Lumber + Work(purse)
                 ? $"{purse.lumber_} lumber beside works for {now().Lumber}, after {lumber} beside {invested.Lumber}"
             : purse.totalincome_ > income + BoughtWith(lumber + Work(purse) - purse.lumber_) ? $"an income of {purse.totalincome_}, after {income}"

@@ -25,7 +25,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
                 return [custom];
             }
 
-            var (west, east) = Pair(Lineup.West(rule).Length, kind);
+            var (west, east) = isRace ? Pair(Lineup.West(rule).Length, kind) : Choose(Lineup.West(rule).Length, kind);
             Room[] matched = [.. west, .. east];
             var first = matched.MinBy(room => room.LookingSince)!;
             var mayHaveComputers = (!isRace || isTraining) && Clock.Steady - first.LookingSince > patience;
@@ -45,13 +45,42 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
         return null;
     }
 
-    /// <summary>Groups stay together. The large ones come first, as the others fit in anywhere.</summary>
+    /// <summary>Who is equipped much better or worse than all others waits for a while, and they meet without him.</summary>
+    private (List<Room> West, List<Room> East) Choose(int size, IEnumerable<Room> looking)
+    {
+        List<Room> all = [.. looking];
+        while (true)
+        {
+            var (west, east) = Pair(size, all);
+            var first = all.MinBy(static room => room.LookingSince)!;
+            if (!WaitsForEquals(west, east, first))
+            {
+                return (west, east);
+            }
+
+            all.Remove(first);
+        }
+    }
+
+    /// <summary>Others may come soon, whose heroes are as well equipped as those of the one who has looked the longest.</summary>
+    private bool WaitsForEquals(List<Room> west, List<Room> east, Room first) =>
+        Count(west) == Count(east)
+        && Math.Abs(west.Sum(static room => room.Equipment) - east.Sum(static room => room.Equipment)) > economy.Battle.MostEquipmentLead * Count(west)
+        && Clock.Steady - first.LookingSince < TimeSpan.FromSeconds(economy.Battle.EqualsForSeconds);
+
+    /// <summary>
+    /// Groups stay together. The large ones come first, as the others fit in anywhere, and then those who are equipped like the one who has
+    /// looked the longest.
+    /// </summary>
     internal static (List<Room> West, List<Room> East) Pair(int size, IEnumerable<Room> looking)
     {
         List<Room> west = [], east = [];
-        foreach (var room in looking.OrderByDescending(room => room.Members.Count).ThenBy(room => room.LookingSince))
+        Room[] all = [.. looking];
+        var first = all.MinBy(static room => room.LookingSince)!;
+        int leadOf(Room room) => Math.Abs((room.Equipment / room.Members.Count) - (first.Equipment / first.Members.Count));
+        foreach (var room in all.OrderByDescending(static room => room.Members.Count).ThenBy(leadOf).ThenBy(static room => room.LookingSince))
         {
-            var side = Count(west) <= Count(east) ? west : east;
+            var side = (Count(west), west.Sum(static other => other.Equipment)).CompareTo((Count(east), east.Sum(static other => other.Equipment))) <= 0 ? west : east;
             if (Count(side) + room.Members.Count <= size)
             {
                 side.Add(room);

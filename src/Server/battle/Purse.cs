@@ -1,7 +1,7 @@
 namespace Ostrel.Server;
 
 /// <summary>What a computer player has and earns, at the prices that everybody pays.</summary>
-internal sealed class Purse(ScriptDataManager data, Economy.BattleRules rules)
+internal sealed class Purse(ScriptDataManager data, Economy.BattleRules rules, int ruleID)
 {
     private const int Second = 1000;
 
@@ -69,7 +69,7 @@ internal sealed class Purse(ScriptDataManager data, Economy.BattleRules rules)
 
     public bool AddFood()
     {
-        if (Gold < costs.upFoodNeedGold || Lumber < costs.upFoodNeedLumber || FoodLimit + costs.upFoodAddFood > costs.maxFoods)
+        if (Gold < costs.upFoodNeedGold || Lumber < costs.upFoodNeedLumber || FoodLimit + costs.upFoodAddFood > costs.maxFoodsOf(ruleID))
         {
             return false;
         }

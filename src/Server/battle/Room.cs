@@ -59,6 +59,9 @@ internal sealed class Room
 
     public DateTime LookingSince { get; private set; }
 
+    /// <summary>Of all members, as the search began.</summary>
+    public int Equipment { get; private set; }
+
     public bool Has(long player) => Members.Any(member => member.playerid_ == player);
 
     public void Invite(long player) => invited.Add(player);
@@ -95,10 +98,11 @@ internal sealed class Room
         Change(Gathering);
     }
 
-    public void Look()
+    public void Look(int equipment)
     {
         if (!IsLooking)
         {
+            Equipment = equipment;
             LookingSince = Clock.Steady;
             Change(Looking);
         }

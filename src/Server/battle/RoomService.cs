@@ -160,7 +160,7 @@ internal sealed class RoomService : IDisposable
         if (room?.Mode != Mode.Personal || room.Rule != rule)
         {
             room = Open(player, rule, Mode.Personal);
-            room.Look();
+            Look(room);
         }
 
         return room;
@@ -260,7 +260,7 @@ internal sealed class RoomService : IDisposable
 
         if (!room.IsLooking)
         {
-            room.Look();
+            Look(room);
             Tell(room, new MatchTeam.Notice(player, room.Rule, room.Team.modeid_, room.Team, CalendarFor(room)), player);
             server.Post(Match);
         }
@@ -283,6 +283,8 @@ internal sealed class RoomService : IDisposable
 
     private void Tell(Room room, Message message, long except = 0) =>
         sessions.Tell(room.Members.Select(member => member.playerid_).Where(member => member != except), message);
+
+    private void Look(Room room) => room.Look(room.Members.Sum(member => players.EquipmentOf(member.playerid_)));
 
     private void Look()
     {

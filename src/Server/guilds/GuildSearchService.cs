@@ -82,9 +82,15 @@ internal sealed class GuildSearchService(Store store, Players players, Economy e
                 throw new Refusal(LevelTooLow);
             }
 
-            if (guilds.FindMember(player) != null || guilds.AppliedBy(player).Count >= rules.ApplicationsOfOne)
+            if (guilds.FindMember(player) != null)
             {
                 throw new Refusal(ErrorCodes.Ec_Already_Handled);
+            }
+
+            if (guilds.AppliedBy(player).Count >= rules.ApplicationsOfOne)
+            {
+                // Clients name the number.
+                throw new Refusal(ErrorCodes.Ec_Already_Handled, $"{rules.ApplicationsOfOne}");
             }
 
             store.Change("INSERT OR IGNORE INTO guild_application (player, guild, time) VALUES ($1, $2, $3)", player, guild.ID, Clock.Seconds);

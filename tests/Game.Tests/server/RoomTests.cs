@@ -64,6 +64,26 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_much_better_equipped_meets_others_only_after_a_while()
+    {
+        var (ann, bob, cid, dan) = (server.Connect("ann"), server.Connect("bob"), server.Connect("cid"), server.Connect("dan"));
+        var pieces = new ScriptDataManager().goodsData.equipments.Where(static piece => piece.type == 1 && piece.level == 3).ToDictionary(static piece => (Equipment.EquipmentPosition)piece.position, static piece => piece.getID());
+        server.Change(store => store.Change("UPDATE hero SET helmet = $2, armor = $3, weapon = $4 WHERE player = $1",
+            bob.PlayerID, pieces[Equipment.EquipmentPosition.Helmet], pieces[Equipment.EquipmentPosition.Armor], pieces[Equipment.EquipmentPosition.Weapon]));
+
+        search(bob, OstrelTable.OneAgainstOne);
+        search(ann, OstrelTable.OneAgainstOne);
+        search(cid, OstrelTable.OneAgainstOne);
+        Assert.Equal([ann.PlayerID, cid.PlayerID], opponents(ann));
+
+        Clock.Ahead += TimeSpan.FromSeconds(11);
+        search(dan, OstrelTable.OneAgainstOne);
+        Assert.Equal([bob.PlayerID, dan.PlayerID], opponents(bob));
+
+        static IEnumerable<long> opponents(Peer player) => FinishMatch.Notice.read(hear(player, FinishMatch.ID)).team.playerinfolist_.Select(static member => member.playerid_).Order();
+    }
+
+    [Fact]
     public void Who_leaves_is_missed_and_without_its_host_a_room_is_gone()
     {
         Peer[] players = [.. new[] { "ann", "bob", "cid" }.Select(server.Connect)];

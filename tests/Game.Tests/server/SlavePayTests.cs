@@ -37,7 +37,7 @@ public sealed class SlavePayTests
         ScriptDataManager data = new();
         Seat[] seats = [.. Lineup.Both(OstrelTable.OneAgainstOne).Select(position => new Seat(new PlayerInfoPack { playerid_ = position, position_ = position }, economy.FreeRaces, [])
         {
-            Ledger = new Ledger(data, economy.Battle, []),
+            Ledger = new Ledger(data, economy.Battle, OstrelTable.OneAgainstOne, []),
         })];
         BattleTable table = new(1, OstrelTable.OneAgainstOne, seats, data, economy.Battle, static (_, _) => { }, judge: judge);
         ClientRequest[] requests = [.. seats.Select(seat => new ClientRequest(new Client(server, $"C{seat.PlayerID}"), new ClientFrame("", "", "", "", 0, new NetBeanKVMap())))];

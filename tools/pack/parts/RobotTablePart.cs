@@ -69,9 +69,14 @@ public sealed class RobotTablePart : AssetPart
             shop.Fault(Source, nameof(robot.investedPercents), "", "between 1 and 100 for each level");
         }
 
-        if (robot.kingHealthPercent is < 0 or > 100)
+        if (robot.mostPercentOfOneKind < 1 || robot.fewOfOneKind < 1)
         {
-            shop.Fault(Source, nameof(robot.kingHealthPercent), "", "between 0 and 100");
+            shop.Fault(Source, nameof(robot.mostPercentOfOneKind), "", "nobody could build anything");
+        }
+
+        if (robot.kingHealthPercent is < 0 or > 100 || robot.answeredPercent is < 0 or > 100)
+        {
+            shop.Fault(Source, $"{nameof(robot.kingHealthPercent)}, {nameof(robot.answeredPercent)}", "", "between 0 and 100");
         }
 
         shop.WriteTable($"RobotData_{BattleTablePart.LogicVersion}.txt", table);

@@ -58,6 +58,9 @@ public partial class UIManager
             case 400 when cmdID == SayToFriend:
                 say("chat.letterbox_full");
                 break;
+            case 458 when cmdID == ApplyForGuild.ID && int.TryParse(msg, out var most):
+                ShowErrorCodeWnd(string.Format(Texts.Get("guild.applications.most"), most));
+                break;
             case 458 when cmdID is SayToMany or SayAfterBattle:
                 say("chat.too_fast");
                 break;

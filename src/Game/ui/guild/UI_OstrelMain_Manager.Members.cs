@@ -30,6 +30,7 @@ public partial class UI_OstrelMain_Manager
         close(GoApply);
         close(GoInvite);
         close(UpdatebadgeRoot);
+        InputSlogan.Text = group.slogan_ ?? "";
         InputSlogan.HasFocus = false;
         askMembers();
     }

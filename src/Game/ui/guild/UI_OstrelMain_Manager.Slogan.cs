@@ -6,16 +6,22 @@ public partial class UI_OstrelMain_Manager
     public InputField InputSlogan;
     public Label LabelSloganSolider;
 
-    public void OnInputSubmit()
+    public void OnInputSubmit() => InputSlogan.HasFocus = false;
+
+    /// <summary>What stands there afterwards is what everybody reads. Only Escape takes it back.</summary>
+    public void OnSloganLeft()
     {
-        var slogan = InputSlogan.Text.Trim();
-        if (slogan == (group.slogan_ ?? "") || hub.IsRefused(ref slogan, InputSlogan))
+        if (group == null || Input.IsHeld(Key.Escape))
         {
+            OstrelGlobalInfo();
             return;
         }
 
-        InputSlogan.HasFocus = false;
-        this.Ask(new ChangeGuildSlogan(Lobby.Me, guildID, slogan), static _ => { });
+        var slogan = InputSlogan.Text.Trim();
+        if (slogan != (group.slogan_ ?? "") && !hub.IsRefused(ref slogan, InputSlogan))
+        {
+            this.Ask(new ChangeGuildSlogan(Lobby.Me, guildID, slogan), static _ => { });
+        }
     }
 
     private void showSlogan()

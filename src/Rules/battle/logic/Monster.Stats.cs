@@ -7,7 +7,6 @@ namespace Ostrel;
 public partial class Monster
 {
     private const int SlowestPercent = -60;
-    private const int RunPercent = 250;
 
     private ProtectedInt armorPoint_ = 0;
     private ProtectedInt attackPercent_ = 0;
@@ -95,7 +94,7 @@ public partial class Monster
     public void addHpChangeRate(int value) => hpChangeRate_ += value;
 
     /// <summary>How fast the unit moves now.</summary>
-    public int pace => isRunning ? moveSpeed * RunPercent / 100 : moveSpeed;
+    public int pace => isRunning ? moveSpeed * ComputeContext.scriptDataManager.scriptData.runPercent / 100 : moveSpeed;
 
     /// <summary>Adds to the speed percentage. Slows never take more than 60 percent in all.</summary>
     public void setMoveSpeed(int percent, int caller)

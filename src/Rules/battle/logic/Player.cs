@@ -112,6 +112,9 @@ public sealed partial class Player : LogicObject, IComparable<Player>
     public int[] roundLumber = new int[RoundLumberCount];
 
     public OstrelDef.DifficultyLevel robotLevel = OstrelDef.DifficultyLevel.Normal;
+
+    /// <summary>What heroes of a computer player wear; none for the same as the account's own.</summary>
+    public HeroEquipmentPack? robotEquipment;
     public MyInfo? myInfo;
 
     public string playerName

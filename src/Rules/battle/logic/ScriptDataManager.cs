@@ -163,12 +163,6 @@ public partial class ScriptDataManager
             copy.troops *= 2;
         }
 
-        // Whoever guards two lanes has one purse for both.
-        if (table is { is2V2: true })
-        {
-            copy.number = (copy.number + 1) / 2;
-        }
-
         return copy;
     }
 

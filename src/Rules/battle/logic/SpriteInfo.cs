@@ -26,14 +26,18 @@ public sealed class SpriteInfo
     public ProtectedInt upFoodNeedGold = 0;
     public ProtectedInt cutLumberIntervalMS = 0;
 
-    /// <summary>Twice the stored limit where one player commands the units of two.</summary>
+    /// <summary>The highest food limit in the running battle.</summary>
     public int maxFoods
     {
-        get
+        get => ComputeContext.battleManager?.table switch
         {
-            var table = ComputeContext.battleManager?.table;
-            return table != null && (table.is2V2 || table.isDifficultyTrain) ? _maxFoods * 2 : _maxFoods;
-        }
+            null => _maxFoods,
+            { isDifficultyTrain: true } => _maxFoods * 2,
+            var table => maxFoodsOf(table.ruleID),
+        };
         set => _maxFoods = value;
     }
+
+    /// <summary>Twice the stored limit where one player commands the units of two.</summary>
+    public int maxFoodsOf(int ruleID) => ruleID == Table.Rule2V2 ? _maxFoods * 2 : _maxFoods;
 }

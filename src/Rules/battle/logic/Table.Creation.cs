@@ -179,9 +179,16 @@ public sealed partial class Table
         }
     }
 
-    /// <summary>The round's creeps for one seat.</summary>
-    public void createComputerMonsters_i(Player player, LevelInfo levelInfo) =>
-        createSystemMonsters(player, levelInfo.monsterName, levelInfo.number, IDType.ComputeMonster);
+    /// <summary>
+    /// The round's creeps for one seat. Whoever guards two lanes has one purse for both and meets as many in both together as others in one: the odd
+    /// one, and so every boss, comes on his own.
+    /// </summary>
+    public void createComputerMonsters_i(Player player, LevelInfo levelInfo)
+    {
+        int all = levelInfo.number;
+        var count = !is2V2 ? all : player.playerType == Player.PlayerType.Invisible ? all / 2 : (all + 1) / 2;
+        createSystemMonsters(player, levelInfo.monsterName, count, IDType.ComputeMonster);
+    }
 
     /// <summary>A new lumberjack for every player.</summary>
     [NoCaller("for training modes in which everybody gets a lumberjack")]

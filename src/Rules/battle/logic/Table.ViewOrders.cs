@@ -53,7 +53,7 @@ public sealed partial class Table
             addHero(id, hero.builderPos);
         }
 
-        hero.upgrade(heroLevel, PlayerManager.Instance.getHeroEquipment(basic.name), posV2, false);
+        hero.upgrade(heroLevel, player.robotEquipment ?? PlayerManager.Instance.getHeroEquipment(basic.name), posV2, false);
         Logger.Log($"monsterDic.Add:{hero.name} type:{hero.basicType}");
         return hero;
     }

@@ -23,7 +23,8 @@ public sealed partial class Table : LogicObject
 
     internal const int RulePVC = 74;
 
-    private const int Rule1V1 = 71, Rule2V2 = 72, Rule4V4 = 73;
+    internal const int Rule2V2 = 72;
+    private const int Rule1V1 = 71, Rule4V4 = 73;
 
     /// <summary>
     /// The table lock, one for the whole process. Whatever the view thread can reach is changed under it;

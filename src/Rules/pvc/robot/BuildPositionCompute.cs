@@ -27,7 +27,8 @@ public partial class BuildPositionCompute
         bool forHero, OstrelDef.XAndZ? preferI, OstrelDef.XAndZ result)
     {
         prepare(ltable, p);
-        return (p.difficultyLevel < OstrelDef.DifficultyLevel.Normal && computeSimple(ltable, p, preferPosition, result))
+        return (p.ruleID == OstrelTable.TwoAgainstTwo && computeCorner(p, preferPosition, result))
+            || (p.difficultyLevel < OstrelDef.DifficultyLevel.Normal && computeSimple(ltable, p, preferPosition, result))
             || compute_i(ltable, p, preferPosition, indentedPos, xueren, xueshanfeihu, forHero, preferI, result);
     }
 

@@ -41,6 +41,24 @@ public partial class OstrelTable : OstrelTableIF
 
     public int ourWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? table!.stagingLumber(player.eastOrWest) : 0;
 
+    public IEnumerable<string> getEnemyFighters(long playerID)
+    {
+        if (seated(playerID) is not { } player)
+        {
+            yield break;
+        }
+
+        foreach (var unit in table!.monsters)
+        {
+            if (unit.isPlayerMonster && unit.kingPos != player.eastOrWest)
+            {
+                yield return unit.basicName;
+            }
+        }
+    }
+
+    public int getDamagePercent(byte attackType, byte armorType) => gameData.getAttackToArmor(attackType, armorType);
+
     public int getLeakMonsters(long playerID) => 0;
 
     public int getPlayers(long playerID)
@@ -79,6 +97,8 @@ public partial class OstrelTable : OstrelTableIF
             attackRange = basic.attackRange,
             hp = basic.hp,
             moveSpeed = basic.moveSpeed,
+            attackType = basic.attackType,
+            armorType = basic.armorType,
             lumber = basic.lumber,
         };
 

@@ -25,6 +25,13 @@ public class RobotData
     /// beat them.
     /// </summary>
     public int badDays;
+
+    /// <summary>An army has variety: no more than this share of it is of one kind, in percent. So many may always be.</summary>
+    public int mostPercentOfOneKind, fewOfOneKind;
+
+    /// <summary>An army of which so much is of one kind, in percent, meets attackers that suit it.</summary>
+    public int answeredPercent;
+
     public string[] woodMonsters;
     public int[] averageLumbers;
     public int[] sendAverageLumbers;

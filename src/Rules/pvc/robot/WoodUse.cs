@@ -130,9 +130,32 @@ public partial class WoodUse
             return;
         }
 
-        table.createWoodMonster(playerID, woodMonsterBasics[index].name);
+        var answer = answerTo(table.getEnemyFighters(playerID), index, table);
+        if (answer == index || table.createWoodMonster(playerID, woodMonsterBasics[answer].name) <= 0)
+        {
+            table.createWoodMonster(playerID, woodMonsterBasics[index].name);
+        }
+
         createdWoodMonsters[index]++;
         myCreatedWoodMonsters++;
+    }
+
+    /// <summary>Who builds many of one kind meets those of about the planned price who fight it best.</summary>
+    private int answerTo(IEnumerable<string> enemies, int planned, OstrelTableIF table)
+    {
+        string[] army = [.. enemies];
+        var commonest = army.GroupBy(static name => name).MaxBy(static kind => kind.Count());
+        if (commonest == null || commonest.Count() <= data.fewOfOneKind || commonest.Count() * 100 < army.Length * data.answeredPercent
+            || table.getMonsterBasic(0, commonest.Key) is not { } enemy)
+        {
+            return planned;
+        }
+
+        return Enumerable.Range(0, woodMonsterBasics.Length).Where(kind => cost(kind) <= cost(planned) && cost(kind) * 4 >= cost(planned) * 3)
+            .MaxBy(kind => (strengthOf(woodMonsterBasics[kind]), kind == planned));
+
+        int strengthOf(OstrelDef.MonsterBasic kind) =>
+            table.getDamagePercent(kind.attackType, enemy.armorType) * 100 / Math.Max(1, table.getDamagePercent(enemy.attackType, kind.armorType));
     }
 
     public void sendLessThan100(long playerID, int lumbers, OstrelTableIF table, byte step, OstrelDef.DifficultyLevel dl, long enterMS)

@@ -68,6 +68,15 @@ public sealed class BattleCameraTests
         PlayedBattle.run(static () => KingBattle.Instance.getGoingToKingCountByKingPos((int)KingPos.West) > 0);
         wait(0.1f);
         Assert.True(mark.Active);
+
+        // The creeps wear marks of their own, until they fight there.
+        PlayedBattle.run(static () => Agent.shown.Exists(isMarked));
+        Agent attacker = null;
+        PlayedBattle.run(() => (attacker = Agent.shown.Find(static view => view is Creep && view.getMonsterData().getLogicBehaviour<CreepLogic>()?.getKingAttacker() is { State: KingAttackerLogic.Status.ATTACK })) != null);
+        wait(0.1f);
+        Assert.False(isMarked(attacker));
+
+        static bool isMarked(Agent view) => view.Object.Alive() && view.Object.Child("effects/mark/leaked") != null;
     }
 
     [Fact]

@@ -34,6 +34,34 @@ public sealed class BuildPositionTests
         Assert.True(taken.Count >= 45 && taken.Count % 9 == 0, taken.Count + " places");
     }
 
+    [Theory]
+    [InlineData(1, OstrelDef.DifficultyLevel.Hard)]
+    [InlineData(3, OstrelDef.DifficultyLevel.Normal)]
+    [InlineData(5, OstrelDef.DifficultyLevel.Idiot)]
+    [InlineData(7, OstrelDef.DifficultyLevel.Easy)]
+    public void Who_plays_two_against_two_stands_where_both_of_his_lanes_meet(byte seat, OstrelDef.DifficultyLevel level)
+    {
+        var player = table.player(seat, level, OstrelTable.TwoAgainstTwo);
+        var plan = MapPlan.read(isSmall: false).seatOf(seat);
+        BarrackLogic[] meeting = [plan.areas[1].toLogic(), plan.areas[2].toLogic()];
+        var taken = new List<OstrelDef.XAndZ>();
+        for (var i = 0; i < 57; i++)
+        {
+            var place = new OstrelDef.XAndZ();
+            Assert.True(search.compute(table, player, (byte)(i % 4), false, false, false, false, null, place));
+            Assert.Contains(meeting, area => area.isInside(place.x, place.z));
+            Assert.DoesNotContain(taken, other => Math.Abs(other.x - place.x) < Size && Math.Abs(other.z - place.z) < Size);
+            taken.Add(place);
+            stand(player, place, table.kind("knight"));
+        }
+
+        // Then his own lane fills.
+        var (from, to) = BuildPositionCompute.areaOf(seat, false);
+        var next = new OstrelDef.XAndZ();
+        Assert.True(search.compute(table, player, 0, false, false, false, false, null, next));
+        Assert.InRange(next.z, from.z, to.z);
+    }
+
     [Fact]
     public void A_fighter_that_serves_its_neighbours_stands_between_strong_ones()
     {

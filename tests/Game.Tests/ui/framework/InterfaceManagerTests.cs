@@ -87,6 +87,13 @@ public sealed class InterfaceManagerTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_applied_to_too_many_guilds_reads_how_many_he_may()
+    {
+        UIManager.showErrorResponse(ApplyForGuild.ID, ErrorCodes.Ec_Already_Handled, "10");
+        Assert.Equal(string.Format(Texts.Get("guild.applications.most"), 10), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
+    }
+
+    [Fact]
     public void An_unknown_refusal_says_nothing()
     {
         UIManager.showErrorResponse(1, 477, "");

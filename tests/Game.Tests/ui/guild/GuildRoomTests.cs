@@ -123,6 +123,21 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal(before + 1, asked<GetGuildMembers>().Length);
     }
 
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.None)]
+    public void A_motto_is_kept_however_its_writer_leaves_it(Key key)
+    {
+        bring(OstrelRank.ArmyCommander);
+        var field = UI_OstrelMain_Manager._instance.InputSlogan;
+        field.HasFocus = true;
+        TextEntry.ReportText("Onward");
+        TextEntry.ReportKey(key);
+        TestInterface.Wait(0.1f);
+        field.HasFocus = false;
+        Assert.Equal("Onward", asked<ChangeGuildSlogan>().Single().slogan);
+    }
+
     [Fact]
     public void Of_two_invitations_each_gets_its_own_answer()
     {

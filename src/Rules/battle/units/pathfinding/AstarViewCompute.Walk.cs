@@ -31,6 +31,9 @@ public partial class AstarViewCompute
     /// <summary>Half a body radius by radius value: a big unit is seen from a little farther away.</summary>
     private static readonly int[] distOffsets_ = Array.ConvertAll(AstarDef.RadiusLen, length => length / 2);
 
+    /// <summary>In cells. Who hits all around him also hits a giant who only reaches in from the next rows.</summary>
+    private static readonly int largestBody = distOffsets_.Max() / AstarDef.GridCellSize;
+
     public class ViewResultList
     {
         public AstarObjInView[] items = new AstarObjInView[2048];
@@ -59,6 +62,9 @@ public partial class AstarViewCompute
 
         /// <summary>Only the preferred side counts: from the start, or once one of it was found.</summary>
         public bool oneSide;
+
+        /// <summary>How many cells the bodies that count may reach in from outside.</summary>
+        public int reach;
         public int startColumn;
         public int startSlot;
 
@@ -102,6 +108,7 @@ public partial class AstarViewCompute
             from = fromTransformPosition,
             side = preferKingPos,
             results = rangeSearchResult,
+            reach = rangeSearchResult == null ? 0 : largestBody,
             filter = filter,
             defaultFilter = ReferenceEquals(filter, defaultFilter_),
             returnAfterFound = returnAfterFound,
@@ -113,13 +120,13 @@ public partial class AstarViewCompute
             bestOtherDist = distanceSquare,
         };
 
-        var cells = distance / AstarDef.GridCellSize;
+        var cells = (distance / AstarDef.GridCellSize) + search.reach;
         var maxStripeSteps = (cells >> AstarDef.StripeIdShift) + 2;
         var maxSegSteps = (cells >> AstarDef.SegmentIdShift) + 2;
         var start = fromPt.stripePt >> AstarDef.StripeIdShift;
         for (var i = 0; i <= maxStripeSteps; i++)
         {
-            var gap = Math.Max(2L * i - 2, 0);
+            var gap = Math.Max((2L * i) - 2 - search.reach, 0);
             search.stripeCells = gap * gap;
             if (i >= 1 && search.stripeCells >= search.limitCells)
             {
@@ -216,7 +223,7 @@ public partial class AstarViewCompute
         if (step > 0)
         {
             int nearest = segment.objs[toLeft ? segment.lastI : segment.firstI]!.ptInView.segmentPt;
-            long gap = Math.Max((toLeft ? search.startColumn - nearest : nearest - search.startColumn) - (MaxCellDist + 1), 0);
+            long gap = Math.Max((toLeft ? search.startColumn - nearest : nearest - search.startColumn) - (Math.Max(search.reach, MaxCellDist) + 1), 0);
             if (gap * gap + search.stripeCells >= search.limitCells)
             {
                 return false;

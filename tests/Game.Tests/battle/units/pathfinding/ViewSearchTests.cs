@@ -110,15 +110,16 @@ public class ViewSearchTests
         }
     }
 
-    /// <summary>Of a crowd, in whichever column of the map the one in the middle stands.</summary>
+    /// <summary>Of a crowd with giants in it, in whichever column of the map the one in the middle stands.</summary>
     [Fact]
     public void Whoever_hits_all_around_him_misses_nobody()
     {
         using var field = ground();
         var chance = new Random(7);
+        int[] bodies = [2, 3, 4, 6, 9];
         int cells(int most) => chance.Next(-most, most + 1) * 150;
         var looker = field.add(middle, 3);
-        Walker[] enemies = [.. Enumerable.Range(0, 40).Select(i => field.add(middle + new V2(cells(40), cells(40)), 2 + i % 5, 5))];
+        Walker[] enemies = [.. Enumerable.Range(0, 40).Select(i => field.add(middle + new V2(cells(40), cells(40)), bodies[i % bodies.Length], 5))];
         for (var column = 0; column < 8; column++)
         {
             looker.monster.setPosition(middle + new V2(column * AstarDef.GridCellSize, 0), false);
