@@ -71,10 +71,10 @@ public sealed class BattleCameraTests
 
         // The creeps wear marks of their own, until they fight there.
         PlayedBattle.run(static () => Agent.shown.Exists(isMarked));
-        Agent attacker = null;
+        Agent? attacker = null;
         PlayedBattle.run(() => (attacker = Agent.shown.Find(static view => view is Creep && view.getMonsterData().getLogicBehaviour<CreepLogic>()?.getKingAttacker() is { State: KingAttackerLogic.Status.ATTACK })) != null);
         wait(0.1f);
-        Assert.False(isMarked(attacker));
+        Assert.False(isMarked(attacker.Found()));
 
         static bool isMarked(Agent view) => view.Object.Alive() && view.Object.Child("effects/mark/leaked") != null;
     }

@@ -18,7 +18,7 @@ public class CommandCatalogueTests
         { new JoinTable(1, "name", 1, "1", 1, 0, 0, null), "5:SHORT 7:STRING 8:BYTE 9:STRING 10:BYTE 11:BYTE 12:LONG" },
         { new TreatKing.Notice(1, 2, 1, null, 0), "1:INTEGER 2:LONG 3:BYTE 4:BYTE 6:INTEGER" },
         { new GetRecords.Answer([]), "2:BYTEARRAY" },
-        { new ChannelChat([], new ChartPack()), "-2:BYTEARRAY" },
+        { new ChannelChat(null!, new ChartPack()), "-2:BYTEARRAY" },
     };
 
     [Theory]

@@ -129,7 +129,7 @@ public sealed class GuildRoomTests : LobbyScreenTest
     public void A_motto_is_kept_however_its_writer_leaves_it(Key key)
     {
         bring(OstrelRank.ArmyCommander);
-        var field = UI_OstrelMain_Manager._instance.InputSlogan;
+        var field = UI_OstrelMain_Manager._instance.Found().InputSlogan;
         field.HasFocus = true;
         TextEntry.ReportText("Onward");
         TextEntry.ReportKey(key);
