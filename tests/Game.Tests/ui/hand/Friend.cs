@@ -98,7 +98,7 @@ internal sealed partial class Friend(string who, Hand hand) : Person
         press("Friends");
     }
 
-    private void openTalkOfPlace() => tap(static () => chat.GoFoldUI.Object);
+    private void openTalkOfPlace() => tap(static () => UI_Chat_Manager.instance?.GoFoldUI.Object);
 
     private void fold() => tap(static () => chat.Object.ChildByPath("Window/Close"));
 
