@@ -155,10 +155,10 @@ public sealed class OperatorTests : IDisposable
         File.WriteAllText(file("codes.json"), $$"""{ "a": {{Time}} }""");
         File.WriteAllText(file("one.json"), Time);
         DateTime[] read = [new OperatorList<DateTime>(folder, "codes.json", static _ => { }).Read()["a"], new OperatorFile<DateTime>(folder, "one.json", default).Read(), RuleFile.Parse<DateTime>(Encoding.UTF8.GetBytes(Time))];
-        moveTo(before.Found());
+        moveTo(before);
         Assert.All(read, static time => Assert.Equal(new DateTime(2030, 1, 1), time));
 
-        static void moveTo(string zone)
+        static void moveTo(string? zone)
         {
             Environment.SetEnvironmentVariable(Zone, zone);
             TimeZoneInfo.ClearCachedData();

@@ -2,7 +2,7 @@ namespace Ostrel.Game.Tests;
 
 public sealed class TuHookTests
 {
-    private static readonly Monster unit = new(1, new MonsterBasic(), KingPos.West, 1);
+    private static readonly Monster unit = new(1, new MonsterBasic { attackRange = 1 }, KingPos.West, 1);
     private readonly UITutorialHook hook = new();
 
     [Fact]
