@@ -25,7 +25,8 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         return id;
     }
 
-    public void CountBattle(long id, int rule, bool won, bool hasLeft, int power)
+    /// <returns>How far his power has risen or fallen. Nobody has less than none.</returns>
+    public int CountBattle(long id, int rule, bool won, bool hasLeft, int power)
     {
         var before = Find(id).Power;
         var after = Math.Max(0, before + power);
@@ -42,6 +43,8 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         {
             tallies.Add(id, Tallies.Battle);
         }
+
+        return after - before;
     }
 
     /// <summary>Experience that a player has earned, with what his guild and his VIP level add, and the levels that it leads to.</summary>

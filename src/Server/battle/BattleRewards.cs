@@ -37,7 +37,7 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
         var power = battle.IsPractice || !counts ? 0 : battle.HasWon ? rewards.PowerForWin : rewards.PowerForLoss;
         if (counts)
         {
-            players.CountBattle(player, battle.Rule, battle.HasWon, battle.HasLeft, power);
+            power = players.CountBattle(player, battle.Rule, battle.HasWon, battle.HasLeft, power);
         }
 
         var (now, gained) = players.AddExperience(player, experience);

@@ -64,6 +64,9 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal((20, 1), (end.players.Single(player => player.playerid_ == ann.id).poweradded_, end.players.Single(player => player.playerid_ == ann.id).mvpmedal_));
         Assert.Equal(1, bob.hear<EndBattle.Notice>(EndBattle.ID).statistics.losts_);
 
+        // He had no power to lose.
+        Assert.Equal(0, end.players.Single(player => player.playerid_ == bob.id).poweradded_);
+
         // Clients leave on both of their links, and whoever hears that the table is gone misses the result.
         Assert.Equal([0, 0], Enumerable.Range(0, 2).Select(_ => ann.ask(new ExitTable()).getErrorCode()));
     }

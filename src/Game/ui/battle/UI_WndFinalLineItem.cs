@@ -20,11 +20,7 @@ public class UI_WndFinalLineItem : Component
         Object.Active = gohead.Active = true;
         (playerId, vipLv) = (id, vip);
         var players = VipInfoHelper.GetInstance();
-        if (!string.IsNullOrEmpty(avatar))
-        {
-            players.PlayerImageNameAndImageFrame(avatar, sphead, vipFream, false);
-        }
-
+        players.PlayerImageNameAndImageFrame(avatar, sphead, vipFream, false);
         NameLengthHelper.Show(nick, name);
         nick.Colour = players.ColourOnPaper(vip);
     }

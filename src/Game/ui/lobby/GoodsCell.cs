@@ -29,7 +29,7 @@ public class GoodsCell : Component
         if (title.Alive())
         {
             title.Text = Texts.Get(goods.name + "selfName");
-        note?.Text = Texts.Get(goods.name + "description");
+            note?.Text = Texts.Get(goods.name + "description");
         }
     }
 

@@ -62,6 +62,16 @@ public sealed class BattleEndTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_chosen_no_picture_has_the_same_one_everywhere()
+    {
+        App.pvc = false;
+        report(0, new ShowDownPack { position_ = (byte)hud.myPosition });
+        var line = UI_PrefabMgr.getWndComponent<UI_WndFinalControler>(WND.FINAL).lines[hud.myPosition % SeatedPlayers.Count];
+        line.ShowPlayer(1, "Mira", "", 0);
+        Assert.Equal(VipInfoHelper.GetInstance().GetPlayerImageName(""), line.sphead.Picture);
+    }
+
+    [Fact]
     public void Who_wins_because_the_others_fled_reads_so()
     {
         App.pvc = false;

@@ -41,6 +41,19 @@ public sealed class GalleryTests : LobbyScreenTest
     }
 
     [Fact]
+    public void The_back_key_leads_from_a_race_to_all_of_them_and_then_out()
+    {
+        gallery.OpenRace(Arctic);
+        TestInterface.Wait(1);
+        Assert.True(UI_WayOut.GoBack());
+        TestInterface.Wait(1);
+        Assert.Equal((true, UISTATE.MONSTERCENTER), (part("Races").Active, UI_PrefabMgr.getCurState()));
+        Assert.True(UI_WayOut.GoBack());
+        TestInterface.Wait(1);
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
+    }
+
+    [Fact]
     public void Who_was_on_trial_is_locked_as_soon_as_it_ends()
     {
         var kind = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Last(static kind => kind.ethnicID == Arctic && kind.level == 1);
