@@ -18,6 +18,9 @@ public sealed class ClientRequest
 
     public Client Client { get; }
 
+    /// <summary>On which it came, or by now a newer one.</summary>
+    internal Link Link => Client.Link ?? throw new InvalidOperationException("A command came from nowhere.");
+
     public int CommandID => frame.CommandID;
 
     /// <summary>The node that the client addressed.</summary>

@@ -50,7 +50,7 @@ public sealed class GameServer : IDisposable
     /// <summary>A client has opened a link to a compute node, where it believes to have a table.</summary>
     internal event Action<Client>? Seated;
 
-    internal Sessions Sessions => sessions!;
+    internal Sessions Sessions => sessions ?? throw new InvalidOperationException("A server without a store knows no players.");
 
     internal Traffic Traffic { get; } = new();
 
@@ -150,7 +150,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Answers a command after work that would keep the others waiting.</summary>
     internal void Defer<T>(ClientRequest request, Func<T> compute, Action<T> answer)
     {
-        var isTaken = slowWork.TryAdd(request.Client.Link!.PeerAddress, () =>
+        var isTaken = slowWork.TryAdd(request.Link.PeerAddress, () =>
         {
             T result;
             try

@@ -131,7 +131,7 @@ public sealed class Weighing
     {
         foreach (var army in armies)
         {
-            army.Grow(ComputeContext.scriptDataManager.getLevelInfo(round)!.troops);
+            army.Grow(ComputeContext.scriptDataManager.needLevelInfo(round).troops);
         }
 
         PlayerControllerLogic.timeCountDown = 2;
@@ -165,7 +165,7 @@ public sealed class Weighing
             while (true)
             {
                 var wanted = !string.IsNullOrEmpty(kind) && usual == mixed && spentOnKind * 3 <= spent ? kind : null;
-                var basic = ComputeContext.scriptDataManager.getMonsterBasic(wanted ?? usual[next % usual.Length])!;
+                var basic = ComputeContext.scriptDataManager.needMonsterBasic(wanted ?? usual[next % usual.Length]);
                 if (spent + basic.destroyGold / 2 > gold || !Place(basic))
                 {
                     return;

@@ -28,12 +28,12 @@ internal sealed class Army
         this.seat = seat;
         this.player = player;
         purse = new Purse(data, Rules, rule);
-        this.offered = [.. offered.OrderByDescending(name => (int)data.getMonsterBasic(name)!.gold)];
+        this.offered = [.. offered.OrderByDescending(name => (int)data.needMonsterBasic(name).gold)];
         free = new Queue<V2>(Places((rule == OstrelTable.OneAgainstOne ? smallMap : largeMap).seatOf(seat)));
     }
 
     /// <summary>What walks the lanes in a round.</summary>
-    public static string CreepOf(int round) => data.getLevelInfo(round)!.monsterName;
+    public static string CreepOf(int round) => data.needLevelInfo(round).monsterName;
 
     /// <summary>What he can pay now; none when he has to save.</summary>
     public Message? Buy(RoundInfoPack now) => (Message?)Recruit(now) ?? Improve(now) ?? (Message?)Feed() ?? Send(now);
@@ -80,7 +80,7 @@ internal sealed class Army
 
     private BuildFighter? Recruit(RoundInfoPack now)
     {
-        if (free.Count == 0 || Array.Find(offered, name => data.getMonsterBasic(name)! is var kind && purse.Pay(kind.gold, kind.food)) is not { } name)
+        if (free.Count == 0 || Array.Find(offered, name => data.needMonsterBasic(name) is var kind && purse.Pay(kind.gold, kind.food)) is not { } name)
         {
             return null;
         }
@@ -93,7 +93,7 @@ internal sealed class Army
     {
         foreach (var (id, fighter) in fighters)
         {
-            foreach (var better in data.getMonsterBasic(fighter.name_)!.upgradeMonsterNames ?? [])
+            foreach (var better in data.needMonsterBasic(fighter.name_).upgradeMonsterNames ?? [])
             {
                 if (data.getMonsterBasic(better) is { } kind && purse.Pay(kind.gold, kind.food))
                 {
@@ -107,7 +107,7 @@ internal sealed class Army
     }
 
     /// <summary>There has to be food left for the next fighter.</summary>
-    private AddFood? Feed() => purse.FreeFood < offered.Max(name => (int)data.getMonsterBasic(name)!.food) && purse.AddFood() ? new AddFood(purse.FoodLimit, purse.Gold, purse.Lumber) : null;
+    private AddFood? Feed() => purse.FreeFood < offered.Max(name => (int)data.needMonsterBasic(name).food) && purse.AddFood() ? new AddFood(purse.FoodLimit, purse.Gold, purse.Lumber) : null;
 
     private SendWoodMonster? Send(RoundInfoPack now)
     {

@@ -27,7 +27,7 @@ public partial class App
 
         switch (quitStep_)
         {
-            case QuitStep.None when ComputeContext.battleManager?.table is { } table && PlayerManager.player is { } player:
+            case QuitStep.None when ComputeContext.battleManager.table is { } table && PlayerManager.player is { } player:
                 if (mayLeave(table, player))
                 {
                     UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("TapBackEscape"));
@@ -63,7 +63,7 @@ public partial class App
     /// <summary>Nobody leaves a fair battle among people by accident. Without a server it may never go on.</summary>
     private static bool mayLeave(Table table, Player player)
     {
-        if (pvc || ComputeContext.battleManager is { _replay: true } or { networkDisconnected_: true })
+        if (pvc || ComputeContext.battleManager._replay || ComputeContext.battleManager.networkDisconnected_)
         {
             return true;
         }
@@ -111,6 +111,6 @@ public partial class App
     {
         yield return Wait.Seconds(LeaveSeconds);
         Logger.Log("leaveDealy timeout");
-        ComputeContext.battleManager?.postMsg(MsgDir.Logic2UI, MsgID.ShowPlayerLeave, MsgLevel.CannotDiscard, false, null, true);
+        ComputeContext.battleManager.postMsg(MsgDir.Logic2UI, MsgID.ShowPlayerLeave, MsgLevel.CannotDiscard, false, null, true);
     }
 }

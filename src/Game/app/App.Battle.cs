@@ -152,11 +152,11 @@ public partial class App
     /// <summary>Once a frame of the main thread: brings the screens the battle's news, and lets the computer players think.</summary>
     public void updateBattle()
     {
-        ComputeContext.battleManager?.computerRcv.update();
+        ComputeContext.battleManager.computerRcv.update();
 
         // Never more often than the logic runs, or they would order things again before the first order has arrived. A
         // battle among computers lets them think in its own frames.
-        if (!robotTest && ComputeContext.battleManager?.table is { isPVC: true, robotStop: false } && robotFrame_ != LogicTime.frameCount)
+        if (!robotTest && ComputeContext.battleManager.table is { isPVC: true, robotStop: false } && robotFrame_ != LogicTime.frameCount)
         {
             robotFrame_ = LogicTime.frameCount;
             ServerHelper.Instance.robotUpdate();

@@ -140,7 +140,7 @@ public sealed class LogicThread
         }
 
         var bm = ComputeContext.battleManager;
-        var waitsForNobody = App._pvc || bm is { _replay: true } || bm?.table is { isPVC: true };
+        var waitsForNobody = App._pvc || bm._replay || bm.table is { isPVC: true };
         return waitsForNobody && (App._pvcPaused || PauseCheck.isPaused);
     }
 

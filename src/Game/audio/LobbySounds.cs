@@ -44,7 +44,7 @@ public sealed class LobbySounds : Component
             (player_, level_) = (player.playerID, player.level);
         }
 
-        var isSeated = ComputeContext.battleManager?.table != null;
+        var isSeated = ComputeContext.battleManager.table != null;
         if (isSeated && !isSeated_ && UI_PrefabMgr.getCurState() == UISTATE.READY)
         {
             AudioManager.playAudio2d(rivalsFound, 0);

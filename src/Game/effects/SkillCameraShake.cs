@@ -17,7 +17,7 @@ public sealed class SkillCameraShake : Component
     private float timeLeft_;
     private int offsetI_;
 
-    private static RoundInfoPack? now => ComputeContext.battleManager?.table?.roundInfo;
+    private static RoundInfoPack? now => ComputeContext.battleManager.table?.roundInfo;
 
     public void shake()
     {

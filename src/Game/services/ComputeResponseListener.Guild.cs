@@ -13,6 +13,12 @@ public partial class ComputeResponseListener
 
     public void transferOstrelRes(OstrelPack? groupPack, OstrelMemberPack? memberPack) => (account.group, account.member) = (groupPack, memberPack);
 
+    public void agreeJoinOstrelRes(OstrelPack? groupPack, OstrelMemberPack? memberPack)
+    {
+        transferOstrelRes(groupPack, memberPack);
+        OstrelDelegate.Instance.agreeJoinOstrelResponse?.Invoke();
+    }
+
     public void modifyOstrelBadge(OstrelPack groupPack, long diamonds)
     {
         account.group = groupPack;

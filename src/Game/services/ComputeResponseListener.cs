@@ -29,7 +29,7 @@ public partial class ComputeResponseListener : TableAnswers, ResponseListener, U
     {
         Logger.Log("Kick out");
         tell(MsgID.KickOutPlayer);
-        if (battle?.table != null)
+        if (battle.table != null)
         {
             CommandLayer.Instance.getRequestListener()?.exitTable();
         }
@@ -39,7 +39,7 @@ public partial class ComputeResponseListener : TableAnswers, ResponseListener, U
 
     public void syncTable()
     {
-        if (PlayerManager.player == null || !(battle?.table?.roundInfo.curround_ > 0))
+        if (PlayerManager.player == null || !(battle.table?.roundInfo.curround_ > 0))
         {
             Logger.Log("no need syncTable");
             return;

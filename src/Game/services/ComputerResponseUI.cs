@@ -93,11 +93,7 @@ public partial class ComputerResponseUI(BattleManager battleManager)
 
     private static void noticeConnection(UIDelegate screens, bool connected)
     {
-        if (ComputeContext.battleManager is { } battle)
-        {
-            battle.networkDisconnected_ = !connected;
-        }
-
+        ComputeContext.battleManager.networkDisconnected_ = !connected;
         UIManager.NoticeConnectionState(connected);
     }
 

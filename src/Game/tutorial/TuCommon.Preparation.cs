@@ -67,7 +67,7 @@ public sealed partial class TuCommon
     [NoCaller("for guided battles with larger armies")]
     public void noFoodLimit()
     {
-        foreach (var player in ComputeContext.battleManager?.table?.players ?? [])
+        foreach (var player in ComputeContext.battleManager.table?.players ?? [])
         {
             player?.changeMaxFoods(FoodLimit, true, true);
         }

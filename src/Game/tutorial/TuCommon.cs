@@ -38,7 +38,7 @@ public sealed partial class TuCommon
     /// <summary>How long building or the fight has lasted.</summary>
     public float stepSecondPast()
     {
-        if (ComputeContext.battleManager?.table is not { } table)
+        if (ComputeContext.battleManager.table is not { } table)
         {
             return 0;
         }
@@ -49,7 +49,7 @@ public sealed partial class TuCommon
         }
 
         var round = getCurrentRound();
-        var duration = preRoundBuildSecond(round) is > 0 and var guided ? guided : (int)ComputeContext.scriptDataManager.getLevelInfo(round)!.bulidSec;
+        var duration = preRoundBuildSecond(round) is > 0 and var guided ? guided : (int)ComputeContext.scriptDataManager.needLevelInfo(round).bulidSec;
         return Math.Max(0, duration - PlayerControllerLogic.buildSecondsLeft);
     }
 

@@ -84,14 +84,14 @@ public partial class ComputeContext : LogicObject
     {
         Logger.frameID_++;
         Logger.frameTime_ = DateTime.Now;
-        if (battleManager is { _replay: true } && Record.Instance is { isOfLocalServer: false } record)
+        if (battleManager._replay && Record.Instance is { isOfLocalServer: false } record)
         {
             record.fixedUpdate();
         }
 
         countFrame();
         base.fixedUpdate();
-        battleManager?.fixedUpdate();
+        battleManager.fixedUpdate();
     }
 
     /// <summary>Reads the tables that every battle needs; once for the process.</summary>
@@ -115,11 +115,9 @@ public partial class ComputeContext : LogicObject
         Logger.Log("resetBattleManager~~~~~~~~~~~~~~~~~");
     }
 
-    /// <summary>Behaviours subscribe through the static while they are made, so it is set before they are.</summary>
     private static void createBattleManager()
     {
         Battle.startAnew();
-        battleManager = new BattleManager();
         battleManager.initCom();
     }
 

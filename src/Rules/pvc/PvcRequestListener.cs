@@ -6,10 +6,10 @@ namespace Ostrel;
 /// </summary>
 public class PvcRequestListener : CommandLayer.RequestListener
 {
-    private static Table? table => ComputeContext.battleManager?.table;
+    private static Table? table => ComputeContext.battleManager.table;
 
     internal static void post(ServerHelper.PvcID what, params object?[] values) =>
-        ComputeContext.battleManager?.postMsg(MsgDir.UI2Logic, MsgID.Pvc, MsgLevel.CannotDiscard, false, [what, .. values]);
+        ComputeContext.battleManager.postMsg(MsgDir.UI2Logic, MsgID.Pvc, MsgLevel.CannotDiscard, false, [what, .. values]);
 
     public void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack? team, byte pos, long opID)
     {

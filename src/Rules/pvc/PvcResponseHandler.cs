@@ -58,7 +58,7 @@ public class PvcResponseHandler
 
     private static Player? findPlayer(long playerID)
     {
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null)
         {
             Logger.Assert(false, "Table is null");

@@ -35,7 +35,7 @@ public partial class PvcResponseListener
         }
 
         var frame = Logger.frameID_;
-        var ended = gameData.getLevelInfo(wasPK ? -round : round)!;
+        var ended = gameData.needLevelInfo(wasPK ? -round : round);
         table.setRoundInfo(nextStep(round, wasPK), 8);
         var slaveGold = gameData.scriptData.slave.endRoundCompute(null);
         table.roundEnd();
@@ -58,7 +58,7 @@ public partial class PvcResponseListener
         {
             table.computePlayerExploit(ended, round, false, KingBattle.KingPos.Unk);
             show(MsgType.RoundStatistic, table.addGoldByKingPerPlayer, me.incomes, (int)ended.protectKingBonus, slaveGold,
-                (int)gameData.getLevelInfo(table.roundInfo.curround_)!.bulidSec);
+                (int)gameData.needLevelInfo(table.roundInfo.curround_).bulidSec);
             table.addGoldByKing = 0;
         }
 

@@ -52,7 +52,7 @@ public partial class PvcResponseListener
 
     public void notifyRoundBegin(RoundInfoPack roundInfo, bool isBattle)
     {
-        var level = gameData.getLevelInfo(roundInfo.curround_)!;
+        var level = gameData.needLevelInfo(roundInfo.curround_);
         BattleLogicDelegate.Instance.startRound(level, roundInfo.step_);
         battle.postMsg(MsgDir.Logic2UI, MsgID.RoundBegin, MsgLevel.CannotDiscard, true, level, roundInfo.step_, System.Diagnostics.Stopwatch.StartNew());
         battle.table?.recorder?.saveRecRoundBegin(level.bulidSec);

@@ -17,7 +17,7 @@ public partial class ServerHelper
         checkIDDic.Clear();
         allMonsters = ComputeContext.scriptDataManager.getBuildMonsters();
         var free = PlayerManager.Instance.freeEthnicIds;
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null || free == null || free.Count == 0 || table.isBreakthrough)
         {
             return;
@@ -99,7 +99,7 @@ public partial class ServerHelper
 
     private List<MonsterBasic>[] poolOf(Player player, int caller)
     {
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null)
         {
             return allMonsters;

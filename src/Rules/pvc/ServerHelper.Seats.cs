@@ -28,7 +28,7 @@ public partial class ServerHelper
 
     public void init1V1Robot()
     {
-        var table = ComputeContext.battleManager.table!;
+        var table = ComputeContext.battleManager.runningTable;
         var robots = new OstrelRobot();
         lt = new OstrelTable();
         table.addPlayer(inintRobot(robots, 7, OstrelTable.OneAgainstOne, getRobotLevel(), table.enemyKingPos));
@@ -37,7 +37,7 @@ public partial class ServerHelper
 
     public void init4V4Robot()
     {
-        var table = ComputeContext.battleManager.table!;
+        var table = ComputeContext.battleManager.runningTable;
         var mySide = PlayerManager.myPlayer.eastOrWest;
         var robots = new OstrelRobot();
         lt = new OstrelTable();
@@ -118,7 +118,7 @@ public partial class ServerHelper
     /// <summary>Asks for the upgrades that the computer players of a king's side can pay.</summary>
     public void upKing(King king)
     {
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null || ostrelRobot == null || lt == null)
         {
             return;
@@ -179,7 +179,7 @@ public partial class ServerHelper
 
     private Player inintRobot(OstrelRobotIF robots, byte pos, int ruleid, OstrelDef.DifficultyLevel diffcultyLevel, KingBattle.KingPos kingPos)
     {
-        var tutorial = ComputeContext.battleManager.table!.isTutorial;
+        var tutorial = ComputeContext.battleManager.runningTable.isTutorial;
         var player = new Player
         {
             playerName = Texts.Get(tutorial ? "OppositingPlayer" : "GuideEmPlayerNick"),
@@ -192,7 +192,7 @@ public partial class ServerHelper
         };
         equip(player, 0);
         player.buildMonsterNames = getBuildMonsterNames(player, 0, 1);
-        robots.addPlayer(lt!, player.playerID, pos, ruleid, diffcultyLevel);
+        robots.addPlayer(lt ??= new OstrelTable(), player.playerID, pos, ruleid, diffcultyLevel);
         return player;
     }
 

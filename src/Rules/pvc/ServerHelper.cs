@@ -66,7 +66,7 @@ public partial class ServerHelper
     /// <summary>One step of the computer players.</summary>
     public void robotUpdate()
     {
-        var round = ComputeContext.battleManager?.table?.roundInfo;
+        var round = ComputeContext.battleManager.table?.roundInfo;
         if (round != null)
         {
             ostrelRobot?.update(round.curround_, round.step_);

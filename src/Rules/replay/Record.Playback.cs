@@ -139,7 +139,7 @@ public sealed partial class Record
     /// <summary>What was recorded for the table's round and step.</summary>
     private RecordDetail? getReplayDetail()
     {
-        var now = table!.roundInfo;
+        var now = running.roundInfo;
         var found = details_.Find(detail => detail.round == now.curround_ && detail.step == now.step_);
         return found ?? (battleStepDetail?.round == now.curround_ && battleStepDetail.step == now.step_ ? battleStepDetail : null);
     }

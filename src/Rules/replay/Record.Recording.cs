@@ -16,6 +16,8 @@ public sealed partial class Record
 
     private static Table? table => ComputeContext.battleManager.table;
 
+    private static Table running => ComputeContext.battleManager.runningTable;
+
     /// <summary>Begins to record the running battle.</summary>
     public static Record CreateInstance()
     {
@@ -38,7 +40,7 @@ public sealed partial class Record
     public bool checkFrame() => table is { isNeedRecord: true } && fits(Logger.frameID_);
 
     /// <summary>The detail of the table's round and step.</summary>
-    public RecordDetail getDetail() => getDetail(table!.roundInfo.curround_, table.roundInfo.step_);
+    public RecordDetail getDetail() => getDetail(running.roundInfo.curround_, running.roundInfo.step_);
 
     /// <summary>A late event finds its step as long as only one newer one has begun.</summary>
     public RecordDetail getDetail(int round, byte step)
@@ -73,7 +75,7 @@ public sealed partial class Record
             enemyKingPos = (byte)table.enemyKingPos,
             myPlayerID = myPlayerID,
             collectedMonsters = [.. PlayerManager.Instance.collectedMonsters.Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(kind => kind.mID)],
-            recRound = RecordDetail.RecRound.create(table!.roundInfo),
+            recRound = RecordDetail.RecRound.create(table.roundInfo),
             recPlayers = [.. table.players.OfType<Player>().Select(RecordDetail.RecPlayer.create)],
         };
         Logger.Log($"saveStartInfo:myPlayerID={myPlayerID}");
@@ -87,7 +89,7 @@ public sealed partial class Record
             return;
         }
 
-        showdown = new RecordDetail.RecShowdown { frame = (short)frame, round = table!.roundInfo.curround_, step = table.roundInfo.step_ };
+        showdown = new RecordDetail.RecShowdown { frame = (short)frame, round = running.roundInfo.curround_, step = running.roundInfo.step_ };
         showdown.showdownPlayers.AddRange(showDownInfos.Select(RecordDetail.RecShowdownPlayer.create));
         Logger.Log($"saveRecShowdown:frame={frame} round={showdown.round} step={showdown.step}");
     }
@@ -163,14 +165,14 @@ public sealed partial class Record
         save(static (detail, frame, e) => detail.rres.Add(new()
         {
             frame = frame,
-            recRound = RecordDetail.RecRound.create(table!.roundInfo),
+            recRound = RecordDetail.RecRound.create(running.roundInfo),
             pkResult = e.pkResult,
             addGoldByKing = e.addGoldByKing,
             pkGolds = e.pkGolds,
         }), (pkResult, addGoldByKing, pkGolds), (round, step, oldFrame));
 
     public void saveRecBuildEnd(int round, byte step, int oldFrame) =>
-        save(static (detail, frame, _) => detail.rbes.Add(new() { frame = frame, recRound = RecordDetail.RecRound.create(table!.roundInfo) }), 0, (round, step, oldFrame));
+        save(static (detail, frame, _) => detail.rbes.Add(new() { frame = frame, recRound = RecordDetail.RecRound.create(running.roundInfo) }), 0, (round, step, oldFrame));
 
     public void saveRecRoundBegin(int buildSec) =>
         save(static (detail, frame, seconds) => detail.rrbs.Add(new() { frame = frame, buildSec = seconds }), buildSec);
@@ -251,7 +253,7 @@ public sealed partial class Record
         }
 
         Logger.Log($"frame > short.MaxValue:frame={frame}");
-        table!.isNeedRecord = false;
+        running.isNeedRecord = false;
         return false;
     }
 }

@@ -67,10 +67,10 @@ public sealed partial class Record
 
     private RecordPack describe(List<PlayerManager.IDAndCount> sortIDACs) => new()
     {
-        id_ = table!.teamGrounpID,
-        ruleid_ = table.ruleID,
-        lastround_ = table.roundInfo.curround_,
-        roundstep_ = table.roundInfo.step_,
+        id_ = running.teamGrounpID,
+        ruleid_ = running.ruleID,
+        lastround_ = running.roundInfo.curround_,
+        roundstep_ = running.roundInfo.step_,
         logicversion_ = BattleMode.logicVersion,
         recversion_ = Version,
         firstperspective_ = PlayerManager.player.playerID,

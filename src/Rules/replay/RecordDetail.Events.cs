@@ -290,14 +290,14 @@ public sealed partial class RecordDetail
                 return;
             }
 
-            canBuildMonsters = count > 0 ? [] : null;
+            var names = canBuildMonsters = count > 0 ? [] : null;
             for (var i = 0; i < count; i++)
             {
                 string? name = null;
                 stream.exchange(ref name);
                 if (name != null)
                 {
-                    canBuildMonsters!.AddLast(name);
+                    names?.AddLast(name);
                 }
             }
         }

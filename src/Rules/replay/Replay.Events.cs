@@ -41,14 +41,14 @@ public static partial class Replay
 
     public static void createMonster(RecordDetail.CreateMonster cm)
     {
-        if (table.getPlayerByPos(cm.playerPos) is not { } builder)
+        if (table.getPlayerByPos(cm.playerPos) is not { } builder || cm.basic == null)
         {
             return;
         }
 
         var place = new V2(cm.xPoint, cm.zPoint);
         Monster monster;
-        if (cm.basic!.type == MonsterBasic.Type.HERO)
+        if (cm.basic.type == MonsterBasic.Type.HERO)
         {
             monster = new Hero(cm.monsterID, cm.basic, builder.eastOrWest, cm.playerPos);
             monster.upgrade(cm.level, cm.equipment?.toPack(), place, false);
@@ -160,10 +160,7 @@ public static partial class Replay
 
         dead.setDead(Monster.DeadCaller.Network);
         var killer = dm.srcMonsterID == 0 ? null : table.getMonsterFromLogic(dm.srcMonsterID);
-        foreach (var computer in killer?.skillComputers ?? [])
-        {
-            computer.fightEndComputeForDead(killer!, dead, null);
-        }
+        killer?.tellSkillsOfKill(dead);
 
         if (dead.isSystemMonster && table.roundInfo.step_ != (byte)CommandLayer.RoundStep.PK && dm.playerID != (long)myPlayer.eastOrWest)
         {
@@ -174,7 +171,7 @@ public static partial class Replay
     public static void notifyRoundBegin(RecordDetail.RecRoundBegin rrb)
     {
         var round = table.roundInfo;
-        var level = gameData.getLevelInfo(round.curround_)!;
+        var level = gameData.needLevelInfo(round.curround_);
         BattleLogicDelegate.Instance.startRound(level, round.step_);
         level.bulidSec = rrb.buildSec;
         battle.postMsg(MsgDir.Logic2UI, MsgID.RoundBegin, MsgLevel.CannotDiscard, true, level, round.step_, System.Diagnostics.Stopwatch.StartNew());

@@ -10,7 +10,12 @@ public static partial class Replay
     /// <summary>A hero is chosen in a window first, which takes a second of the time that is left.</summary>
     public static void uiCreateMonster(RecordDetail.CreateMonster cm, int durationFrames)
     {
-        var isHero = cm.basic!.type == MonsterBasic.Type.HERO;
+        if (cm.basic == null)
+        {
+            return;
+        }
+
+        var isHero = cm.basic.type == MonsterBasic.Type.HERO;
         var inWindow = isHero ? Record.HeroWndFrames : 0;
         if (durationFrames > inWindow)
         {
@@ -37,9 +42,9 @@ public static partial class Replay
 
     public static void selectCollectedMonster(RecordDetail.RecSelectMonster rsm)
     {
-        if (gameData.getMonsterBasic(rsm.mID) is { } chosen)
+        if (Record.Instance is { } record && gameData.getMonsterBasic(rsm.mID) is { } chosen)
         {
-            var collected = Record.Instance!.startInfo.collectedMonsters.Select(gameData.getMonsterBasic).OfType<MonsterBasic>();
+            var collected = record.startInfo.collectedMonsters.Select(gameData.getMonsterBasic).OfType<MonsterBasic>();
             tell(myPlayer, MsgID.RepSelectMonster, chosen.name, collected.Select(static kind => kind.name).ToList());
         }
     }

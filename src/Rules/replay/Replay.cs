@@ -6,11 +6,11 @@ namespace Ostrel;
 public static partial class Replay
 {
     /// <summary>The recorded player that stands for the local one.</summary>
-    public static Player myPlayer { get => Battle.Current.recordedPlayer!; set => Battle.Current.recordedPlayer = value; }
+    public static Player myPlayer { get => Battle.Current.recordedPlayer ?? throw new InvalidOperationException("No record is playing."); set => Battle.Current.recordedPlayer = value; }
 
     private static BattleManager battle => ComputeContext.battleManager;
 
-    private static Table table => battle.table!;
+    private static Table table => battle.runningTable;
 
     private static ScriptDataManager gameData => ComputeContext.scriptDataManager;
 
@@ -84,7 +84,7 @@ public static partial class Replay
 
     public static void roundEnd(RecordDetail.RecRoundEnd rre)
     {
-        var ended = gameData.getLevelInfo(table.roundInfo.curround_);
+        var ended = gameData.needLevelInfo(table.roundInfo.curround_);
         var info = rre.recRound.getRoundInfoPack();
         table.setRoundInfo(info, 8);
         var slaveGold = gameData.scriptData.slave.endRoundCompute(null);
@@ -97,7 +97,7 @@ public static partial class Replay
 
         if (rre.pkResult == 0)
         {
-            show(MsgType.RoundStatistic, rre.addGoldByKing, myPlayer.incomes, (int)ended!.protectKingBonus, slaveGold, (int)ended.bulidSec);
+            show(MsgType.RoundStatistic, rre.addGoldByKing, myPlayer.incomes, (int)ended.protectKingBonus, slaveGold, (int)ended.bulidSec);
         }
         else if (rre.pkResult == (byte)table.enemyKingPos)
         {

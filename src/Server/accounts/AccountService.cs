@@ -51,9 +51,9 @@ internal sealed class AccountService(
 
     private static LinkedList<NodeInfoPack> Gateways(ClientRequest request)
     {
-        var address = request.Client.Link!.LocalAddress;
+        var address = request.Link.LocalAddress;
         return address.Address.AddressFamily == System.Net.Sockets.AddressFamily.InterNetwork
-            ? new([new NodeInfoPack { nodeid_ = request.Client.Link.Node.ID, ip_ = ToNumber(address.Address), port_ = address.Port }])
+            ? new([new NodeInfoPack { nodeid_ = request.Link.Node.ID, ip_ = ToNumber(address.Address), port_ = address.Port }])
             : [];
     }
 
@@ -106,7 +106,7 @@ internal sealed class AccountService(
     private void LogInNamed(ClientRequest request, string name, LoginPack login)
     {
         // One address can't lock another one's player out.
-        var who = $"{request.Client.Link!.PeerAddress} {name}";
+        var who = $"{request.Link.PeerAddress} {name}";
         if (tries.IsReached(who))
         {
             throw new Refusal(ErrorCodes.Ec_Bad_Password, "Too many tries: wait ten minutes.");
@@ -200,7 +200,7 @@ internal sealed class AccountService(
 
     private long Create(ClientRequest request, LoginPack login)
     {
-        var address = request.Client.Link!.PeerAddress;
+        var address = request.Link.PeerAddress;
         if (!IPAddress.IsLoopback(address))
         {
             if (newAccounts.IsReached(address.ToString()))

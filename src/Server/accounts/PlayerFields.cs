@@ -7,8 +7,8 @@ internal static class PlayerFields<T>
 {
     private static readonly (FieldInfo From, FieldInfo To)[] shared =
     [
-        .. typeof(PlayerInfoPack).GetFields(BindingFlags.Public | BindingFlags.Instance)
-            .Where(field => typeof(T).GetField(field.Name)?.FieldType == field.FieldType).Select(field => (field, typeof(T).GetField(field.Name)!)),
+        .. typeof(PlayerInfoPack).GetFields(BindingFlags.Public | BindingFlags.Instance).Join(
+            typeof(T).GetFields(BindingFlags.Public | BindingFlags.Instance), static from => (from.Name, from.FieldType), static to => (to.Name, to.FieldType), static (from, to) => (from, to)),
     ];
 
     public static void Copy(PlayerInfoPack info, T record)

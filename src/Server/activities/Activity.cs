@@ -16,6 +16,12 @@ internal sealed record Activity(
 
     public enum Kind : byte { List = 1, Picture, RedLottery, GiftPack, Contribution, FreeDraw }
 
+    /// <summary>None for lotteries.</summary>
+    public Step[] Steps { get; } = Steps ?? [];
+
+    /// <summary>What turns in a lottery. Nothing else has one.</summary>
+    public LotteryRules Wheel => Lottery ?? throw new InvalidOperationException($"Activity {ID} is no lottery.");
+
     public sealed record Words(string Name, string Text, string Detail, string Time = "");
 
     /// <param name="Rate">Percent of what was bought, for steps without goods.</param>
@@ -81,7 +87,7 @@ internal sealed record Activity(
             throw new InvalidDataException($"Activity {ID} lacks something that its type needs.");
         }
 
-        if (Steps?.Length >= StepsPerRun)
+        if (Steps.Length >= StepsPerRun)
         {
             throw new InvalidDataException($"Activity {ID} has {Steps.Length} steps; {StepsPerRun - 1} are possible.");
         }
@@ -91,7 +97,7 @@ internal sealed record Activity(
             throw new InvalidDataException($"Activity {ID} counts {Counts}, and nobody ever does that. It can count {string.Join(", ", Tallies.ByDay)}.");
         }
 
-        foreach (var goods in (Steps ?? []).Select(step => step.Goods).Where(goods => goods != null).Concat(Lottery?.Places ?? []))
+        foreach (var goods in Steps.Select(step => step.Goods).Where(goods => goods != null).Concat(Lottery?.Places ?? []))
         {
             book.Check(goods);
         }

@@ -52,7 +52,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
             ORDER BY start LIMIT 1
             """,
             row => (row.GetInt32(0), row.GetInt64(1), row.GetInt64(2)),
-            player, activity.ID, activity.StartDay, Tallies.OldestDay, MarkOf(activity), Activity.StepsPerRun, activity.Steps!.Length).SingleOrDefault();
+            player, activity.ID, activity.StartDay, Tallies.OldestDay, MarkOf(activity), Activity.StepsPerRun, activity.Steps.Length).SingleOrDefault();
         return bought == default ? (0, 0, activity.StartDay) : bought;
     }
 
@@ -74,7 +74,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
         pack.detaillist_ = new LinkedList<ActivityDetailPack>(Steps(player, activity));
         pack.purchased_ = activity.Type switch
         {
-            Activity.Kind.GiftPack => pack.detaillist_.First!.Value.cashstatus_,
+            Activity.Kind.GiftPack => pack.detaillist_.First().cashstatus_,
             Activity.Kind.Contribution => (byte)(Purchase(player, activity).Product == 0 ? 0 : 1),
             Activity.Kind.FreeDraw => (byte)(HasDrawn(player, activity) ? 1 : 0),
             _ => 0,
@@ -87,7 +87,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
     {
         if (activity.Type == Activity.Kind.FreeDraw)
         {
-            return [new ActivityDetailPack { detailid_ = 1, sendgoods_ = new LinkedList<GoodsPack>(activity.Lottery!.Places.Select(place => GoodsBook.Show(book.Read(place).First()))) }];
+            return [new ActivityDetailPack { detailid_ = 1, sendgoods_ = new LinkedList<GoodsPack>(activity.Wheel.Places.Select(place => GoodsBook.Show(book.Read(place).First()))) }];
         }
 
         var purchase = Purchase(player, activity);
@@ -95,10 +95,11 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
         {
             Activity.Kind.GiftPack => purchase.Product == 0 ? 0 : 1,
             Activity.Kind.Contribution => purchase.Product == 0 ? 0 : Clock.Day - purchase.Day + 1,
-            _ => tallies.Since(player, activity.Counts!, activity.StartDay),
+            _ when activity.Counts is { } deed => tallies.Since(player, deed, activity.StartDay),
+            _ => 0,
         };
-        var cashed = tallies.Marks(player, MarkOf(activity), NumberOf(purchase.Start, 1), NumberOf(purchase.Start, activity.Steps?.Length ?? 1));
-        return (activity.Steps ?? []).Select((step, i) => new ActivityDetailPack
+        var cashed = tallies.Marks(player, MarkOf(activity), NumberOf(purchase.Start, 1), NumberOf(purchase.Start, activity.Steps.Length));
+        return activity.Steps.Select((step, i) => new ActivityDetailPack
         {
             detailid_ = (byte)(i + 1),
             targetno_ = step.Target,
@@ -125,7 +126,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
             throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
-        var prize = PrizeOf(activity, activity.Steps![request.detailID - 1], purchase.Product);
+        var prize = PrizeOf(activity, activity.Steps[request.detailID - 1], purchase.Product);
         return new CashActivity.Answer(activity.ID, request.detailID, Claimed, holdings.Give(player, prize), []);
     }
 }

@@ -15,7 +15,7 @@ internal sealed class LotteryService(
         commands.AnswerPlayer<SpinPond, SpinPond.Answer>(Spin);
     }
 
-    private long PotOf(Activity activity) => activity.Lottery!.FirstPot + store.Number("SELECT diamonds FROM lottery_pot WHERE activity = $1", activity.ID);
+    private long PotOf(Activity activity) => activity.Wheel.FirstPot + store.Number("SELECT diamonds FROM lottery_pot WHERE activity = $1", activity.ID);
 
     private void ChangePot(Activity activity, long diamonds) =>
         store.Change("INSERT INTO lottery_pot (activity, diamonds) VALUES ($1, $2) ON CONFLICT DO UPDATE SET diamonds = diamonds + $2", activity.ID, diamonds);
@@ -24,10 +24,10 @@ internal sealed class LotteryService(
     {
         activityid_ = activity.ID,
         pondleft_ = PotOf(activity),
-        propid_ = activity.Lottery!.Ticket == null ? 0 : book[activity.Lottery!.Ticket!].ID,
-        singlediamond_ = activity.Lottery!.Diamonds,
-        maxcount_ = activity.Lottery!.MostTurns,
-        activitygoods_ = new LinkedList<GoodsPack>(activity.Lottery!.Places.Select(place => GoodsBook.Show(book.Read(place).First()))),
+        propid_ = activity.Wheel.Ticket is { } ticket ? book[ticket].ID : 0,
+        singlediamond_ = activity.Wheel.Diamonds,
+        maxcount_ = activity.Wheel.MostTurns,
+        activitygoods_ = new LinkedList<GoodsPack>(activity.Wheel.Places.Select(place => GoodsBook.Show(book.Read(place).First()))),
         bonuslist_ = new LinkedList<PondDtlPack>(store.List(
             "SELECT id, player, rank, diamonds FROM lottery_win WHERE activity = $1 ORDER BY id DESC LIMIT $2",
             row => new PondDtlPack { bonusid_ = row.GetInt64(0), name_ = players.Find(row.GetInt64(1)).Name, index_ = row.GetByte(2), quantity_ = row.GetInt64(3) },
@@ -39,15 +39,15 @@ internal sealed class LotteryService(
     {
         var activity = activities.Find(request.activityID, Activity.Kind.RedLottery, Activity.Kind.FreeDraw);
         Pay(player, activity, request.payment, request.price);
-        var place = RandomNumberGenerator.GetInt32(activity.Lottery!.Places.Length);
-        var goods = holdings.Give(player, book.Read(activity.Lottery!.Places[place]));
+        var place = RandomNumberGenerator.GetInt32(activity.Wheel.Places.Length);
+        var goods = holdings.Give(player, book.Read(activity.Wheel.Places[place]));
         var (rank, share) = activity.Type == Activity.Kind.RedLottery ? DrawFromPot(player, activity) : (0, null);
-        var ticket = activity.Lottery!.Ticket == null ? default : book[activity.Lottery!.Ticket!];
         return new SpinPond.Answer(
             activity.ID, place + 1, rank, goods, new LinkedList<GoodsPack>(share == null ? [] : [share]), Describe(activity),
-            activity.Lottery!.Ticket == null ? null : new GoodsPack { type_ = (byte)ticket.Type, id_ = ticket.ID, quantity_ = holdings.Count(player, ticket) },
-            holdings.Diamonds(player));
+            activity.Wheel.Ticket is { } ticket ? LeftOf(player, book[ticket]) : null, holdings.Diamonds(player));
     }
+
+    private GoodsPack LeftOf(long player, GoodsKind kind) => new() { type_ = (byte)kind.Type, id_ = kind.ID, quantity_ = holdings.Count(player, kind) };
 
     /// <param name="seen">The price that the player agreed to: whoever runs the server may have changed it since.</param>
     private void Pay(long player, Activity activity, byte payment, int seen)
@@ -61,14 +61,14 @@ internal sealed class LotteryService(
                 }
 
                 break;
-            case PayWithTicket:
-                holdings.Take(player, book[activity.Lottery!.Ticket!], 1);
+            case PayWithTicket when activity.Wheel.Ticket is { } ticket:
+                holdings.Take(player, book[ticket], 1);
                 break;
-            case PayWithDiamonds when activity.Type == Activity.Kind.RedLottery && seen != activity.Lottery!.Diamonds:
+            case PayWithDiamonds when activity.Type == Activity.Kind.RedLottery && seen != activity.Wheel.Diamonds:
                 throw new Refusal(ErrorCodes.Ec_Price_Changed);
             case PayWithDiamonds when activity.Type == Activity.Kind.RedLottery:
-                holdings.Take(player, GoodsKind.Diamonds, activity.Lottery!.Diamonds);
-                ChangePot(activity, activity.Lottery!.IntoPot);
+                holdings.Take(player, GoodsKind.Diamonds, activity.Wheel.Diamonds);
+                ChangePot(activity, activity.Wheel.IntoPot);
                 break;
             default:
                 throw new Refusal();
@@ -79,14 +79,18 @@ internal sealed class LotteryService(
     private (int Rank, GoodsPack? Share) DrawFromPot(long player, Activity activity)
     {
         var luck = RandomNumberGenerator.GetInt32(Thousandths);
-        foreach (var (i, share) in activity.Lottery!.Shares!.Index())
+        foreach (var (i, share) in (activity.Wheel.Shares ?? []).Index())
         {
             if (luck < share.Chance)
             {
                 var diamonds = Math.Max(1, PotOf(activity) * share.Percent / 100);
                 ChangePot(activity, -diamonds);
                 store.Change("INSERT INTO lottery_win (activity, player, rank, diamonds) VALUES ($1, $2, $3, $4)", activity.ID, player, i + 1, diamonds);
-                packets.Send(player, activity);
+                if (activity.Wheel.RedPacket is { } packet)
+                {
+                    packets.Send(player, activity.ID, packet);
+                }
+
                 return (i + 1, holdings.Give(player, GoodsKind.Diamonds, diamonds));
             }
 

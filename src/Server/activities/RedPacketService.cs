@@ -9,9 +9,9 @@ internal sealed class RedPacketService(Store store, Players players, Holdings ho
         commands.AnswerPlayer((long _, GetRedPacket request) => new GetRedPacket.Answer(request.activityID, request.packetID, Describe(request.packetID)));
     }
 
-    public void Send(long sender, Activity activity) => store.Change(
+    public void Send(long sender, int activity, Activity.PacketRules rules) => store.Change(
         "INSERT INTO red_packet (id, activity, sender, shares) VALUES ($1, $2, $3, $4)",
-        news.Tell(News.Kind.RedPacket, sender, activity.Lottery!.RedPacket!.Package), activity.ID, sender, activity.Lottery!.RedPacket!.Shares);
+        news.Tell(News.Kind.RedPacket, sender, rules.Package), activity, sender, rules.Shares);
 
     /// <summary>Who comes too late, or again, gets nothing but the list of the others.</summary>
     private GrabRedPacket.Answer Grab(long player, GrabRedPacket request)
@@ -22,7 +22,7 @@ internal sealed class RedPacketService(Store store, Players players, Holdings ho
             return new GrabRedPacket.Answer(request.activityID, request.packetID, null, null, packet);
         }
 
-        var rules = activities.Find((int)store.Number("SELECT activity FROM red_packet WHERE id = $1", request.packetID), Activity.Kind.RedLottery).Lottery!.RedPacket!;
+        var rules = activities.Find((int)store.Number("SELECT activity FROM red_packet WHERE id = $1", request.packetID), Activity.Kind.RedLottery).Wheel.RedPacket ?? throw new Refusal();
         var diamonds = Random.Shared.Next(rules.Least, rules.Most + 1);
         store.Change("INSERT INTO red_packet_share (packet, player, diamonds, place) VALUES ($1, $2, $3, $4)", request.packetID, player, diamonds, packet.rplist_.Count);
         holdings.Give(player, GoodsKind.Diamonds, diamonds);

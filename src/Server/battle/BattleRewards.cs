@@ -12,7 +12,7 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
             medals.Award(results.Select(entry => (entry.Value, entry.Key.Resources?.killmonstercount_ ?? 0, entry.Key.Level == null)));
         }
 
-        var hasFled = (byte)(table.IsDeserted(KingBattle.opposite(table.Winner!.Value)) ? 1 : 0);
+        var hasFled = (byte)(table.IsForfeited ? 1 : 0);
         foreach (var seat in table.Seats.Where(seat => seat.Level == null))
         {
             seat.Result = new EndBattle.Notice(new LinkedList<ShowDownPack>(results.Values), hasFled, ToStatistics(seat), null);
@@ -48,7 +48,7 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
     private static bool IsPractice(BattleTable table) => table.Seats.GroupBy(seat => seat.Side).Any(side => side.All(seat => seat.Level != null));
 
     /// <summary>One that somebody has left early was given away: it pays nothing that two friends could give each other.</summary>
-    private bool IsFought(BattleTable table) => table.Round >= economy.Rewards.FirstCountedRound || !table.IsDeserted(KingBattle.opposite(table.Winner!.Value));
+    private bool IsFought(BattleTable table) => table.Round >= economy.Rewards.FirstCountedRound || !table.IsForfeited;
 
     private static ShowDownPack Describe(BattleTable table, Seat seat) => new()
     {

@@ -379,7 +379,7 @@ internal sealed class BattleService : IDisposable
     {
         if (seat.Result != null)
         {
-            Tell(seat, seat.Result!);
+            Tell(seat, seat.Result);
         }
     }
 
@@ -495,7 +495,7 @@ internal sealed class BattleService : IDisposable
         Remember(table);
         foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
         {
-            Tell(seat, seat.Result!);
+            TellResult(seat);
         }
     }
 

@@ -14,10 +14,10 @@ internal sealed partial class BattleTable
     private MapPlan Map => (Rule == OstrelTable.OneAgainstOne ? smallMap : largeMap).Value;
 
     public void Build(Seat seat, BuildFighter order) =>
-        Enter(seat, 0, order.monster, order.round, () => new BuildFighter.Notice(seat.PlayerID, order.monster!, order.round!, order.gold, order.food, order.troops));
+        Enter(seat, 0, order.monster, order.round, (unit, round) => new BuildFighter.Notice(seat.PlayerID, unit, round, order.gold, order.food, order.troops));
 
     public void Upgrade(Seat seat, UpgradeFighter order) =>
-        Enter(seat, order.fromMonsterID, order.monster, order.round, () => new UpgradeFighter.Notice(seat.PlayerID, order.fromMonsterID, order.monster!, order.round!, order.gold, order.food, order.troops));
+        Enter(seat, order.fromMonsterID, order.monster, order.round, (unit, round) => new UpgradeFighter.Notice(seat.PlayerID, order.fromMonsterID, unit, round, order.gold, order.food, order.troops));
 
     public void Move(Seat seat, MoveFighter order)
     {
@@ -48,7 +48,7 @@ internal sealed partial class BattleTable
     public void SendWoodMonster(Seat seat, SendWoodMonster order)
     {
         CheckOwn(seat, order.monster?.id_);
-        if (data.monsterBasicDic.GetValueOrDefault(order.monster!.name_) is not { isWoodMonster: true } kind || !seat.Ledger!.CanPayLumber(kind.lumber))
+        if (order.monster == null || data.monsterBasicDic.GetValueOrDefault(order.monster.name_) is not { isWoodMonster: true } kind || !seat.Ledger.CanPayLumber(kind.lumber))
         {
             throw new Refusal();
         }
@@ -67,7 +67,7 @@ internal sealed partial class BattleTable
     }
 
     /// <summary>Who orders something in the last moment may be heard after it. What he has got then is in his report.</summary>
-    private void Enter(Seat seat, int replaced, PlayerMonsterPack? unit, RoundInfoPack? round, Func<Message> toNotice)
+    private void Enter(Seat seat, int replaced, PlayerMonsterPack? unit, RoundInfoPack? round, Func<PlayerMonsterPack, RoundInfoPack, Message> toNotice)
     {
         CheckOwn(seat, unit?.id_);
         if (replaced != 0)
@@ -75,7 +75,7 @@ internal sealed partial class BattleTable
             CheckOwn(seat, replaced);
         }
 
-        if (unit == null || !seat.Ledger!.MayHave(unit.name_) || !IsInField(seat, unit))
+        if (unit == null || !seat.Ledger.MayHave(unit.name_) || !IsInField(seat, unit))
         {
             throw new Refusal();
         }
@@ -99,7 +99,7 @@ internal sealed partial class BattleTable
             throw new Refusal(Refusal.BadRequest, "He can't pay for it.");
         }
 
-        TellOthers(seat, toNotice());
+        TellOthers(seat, toNotice(unit, round));
     }
 
     /// <summary>A build step begins with the army that the last one has left.</summary>

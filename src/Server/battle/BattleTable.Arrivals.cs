@@ -56,7 +56,7 @@ internal sealed partial class BattleTable
                 round.step_ = (byte)(Step is RoundStep.PK or RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
             }
 
-            tell(seat, seat.RoundEnd with { round = round, kings = IsFighting ? kingsAtFight! : KingsNow() });
+            tell(seat, seat.RoundEnd with { round = round, kings = IsFighting ? kingsAtFight : KingsNow() });
             if (IsFighting)
             {
                 tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));

@@ -79,18 +79,31 @@ internal sealed partial class BattleTable
             mywoodmonsters_ = new LinkedList<WoodMonsterPack>(report.mywoodmonsters_.Where(monster => Table.seatOf(monster.id_) == seat.Position && !spentWood.Contains(monster.id_))),
             syncinfo_ = report.syncinfo_,
         };
-        var stray = army.myplayermonsters_.FirstOrDefault(unit => !IsInField(seat, unit));
-        if ((stray == null ? seat.Ledger!.Doubt(army) : $"a fighter at {stray.xpoint_} {stray.zpoint_}, outside of his field") is { } doubt)
+        if (army.syncinfo_ is not { } purse)
         {
-            Console.Error.WriteLine($"Room {Room} round {Round} {Step}: player {seat.PlayerID} claims {doubt}.");
-            seat.Army.mywoodmonsters_ = [];
-            seat.Ledger!.Wait();
-            return;
+            Doubt(seat, "no purse");
         }
+        else if (army.myplayermonsters_.FirstOrDefault(unit => !IsInField(seat, unit)) is { } stray)
+        {
+            Doubt(seat, $"a fighter at {stray.xpoint_} {stray.zpoint_}, outside of his field");
+        }
+        else if (seat.Ledger.Doubt(purse, army) is { } doubt)
+        {
+            Doubt(seat, doubt);
+        }
+        else
+        {
+            seat.Ledger.Take(purse, army);
+            seat.Army = army;
+            seat.Resources = purse;
+        }
+    }
 
-        seat.Ledger!.Take(army);
-        seat.Army = army;
-        seat.Resources = army.syncinfo_!;
+    private void Doubt(Seat seat, string claim)
+    {
+        Console.Error.WriteLine($"Room {Room} round {Round} {Step}: player {seat.PlayerID} claims {claim}.");
+        seat.Army.mywoodmonsters_ = [];
+        seat.Ledger.Wait();
     }
 
     public void ReportBattle(Seat seat, ReportBattle report)
@@ -244,7 +257,7 @@ internal sealed partial class BattleTable
 
     private void EndRound(IEnumerable<SyncPack> kills, bool wasPK, byte result)
     {
-        var ended = data.getLevelInfo(wasPK ? -Round : Round)!;
+        var ended = data.needLevelInfo(wasPK ? -Round : Round);
         var kingGold = new[] { KingPos.East, KingPos.West }.ToDictionary(
             side => side, side => wasPK ? 0 : dead.Values.Where(monster => monster.playerid_ == (long)side).Sum(monster => monster.gold_) / Math.Max(1, Playing.Count(seat => seat.Side == side)));
         var resources = new Dictionary<long, SyncPack>();
@@ -264,7 +277,7 @@ internal sealed partial class BattleTable
             }
             else
             {
-                pack.gold_ = seat.Ledger!.EndFight(pack.gold_, killed, earned, Bounty());
+                pack.gold_ = seat.Ledger.EndFight(pack.gold_, killed, earned, Bounty());
             }
 
             resources[seat.PlayerID] = seat.Resources = pack;
@@ -290,16 +303,16 @@ internal sealed partial class BattleTable
     /// <summary>More than all that walked the lanes can have brought one player, skills and all.</summary>
     private int Bounty()
     {
-        var creeps = data.getLevelInfo(Round)!;
-        return 1000 + (4 * ((creeps.number * Lineup.Both(OstrelTable.FourAgainstFour).Length * (data.getMonsterBasic(creeps.monsterName)?.gold ?? 0)) + woodMonsters.Sum(monster => data.getMonsterBasic(monster.name_)!.gold)));
+        var creeps = data.needLevelInfo(Round);
+        return 1000 + (4 * ((creeps.number * Lineup.Both(OstrelTable.FourAgainstFour).Length * (data.getMonsterBasic(creeps.monsterName)?.gold ?? 0)) + woodMonsters.Sum(monster => data.needMonsterBasic(monster.name_).gold)));
     }
 
     /// <summary>
     /// Clients pay it themselves, for the slaves that live. Without a referee nobody tells the server who does, and it allows for all that
     /// were built.
     /// </summary>
-    private int SlaveGold(Seat seat) => IsJudged
-        ? judged!.Earnings.FirstOrDefault(earning => earning.PlayerID == seat.PlayerID)?.SlaveGold ?? 0
+    private int SlaveGold(Seat seat) => IsJudged && judged != null
+        ? judged.Earnings.FirstOrDefault(earning => earning.PlayerID == seat.PlayerID)?.SlaveGold ?? 0
         : data.scriptData.slave.payFor([.. seat.Army.myplayermonsters_.Select(static unit => unit.name_)]);
 
     /// <summary>Nobody's report is a draw.</summary>

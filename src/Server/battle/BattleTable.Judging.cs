@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using KingPos = Ostrel.KingBattle.KingPos;
 using RoundStep = Ostrel.CommandLayer.RoundStep;
 
@@ -27,9 +28,8 @@ internal sealed partial class BattleTable
     private DateTime nextJudging;
 
     /// <summary>Nobody reports better than the referee, unless he fails.</summary>
+    [MemberNotNullWhen(true, nameof(judge), nameof(job))]
     private bool IsJudged => judge != null && job != null;
-
-    private FightResult.Health HealthIn(TimeSpan time) => judged!.At(FrameIn(time));
 
     private void BeginJudging()
     {
@@ -44,10 +44,15 @@ internal sealed partial class BattleTable
 
     private void Judge()
     {
+        if (!IsJudged)
+        {
+            return;
+        }
+
         var (fight, orders) = (sequence, kingOrders.Count);
         isJudging = true;
         nextJudging = Clock.Steady + JudgeEvery;
-        judge!(job!.With(kingOrders.Select(order => order.Order)), result =>
+        judge(job.With(kingOrders.Select(order => order.Order)), result =>
         {
             if (sequence != fight)
             {
@@ -74,7 +79,7 @@ internal sealed partial class BattleTable
     {
         if (IsFighting && IsJudged && judged != null && judgedOrders >= healthOrders)
         {
-            var now = HealthIn(TimeSpan.Zero);
+            var now = judged.At(FrameIn(TimeSpan.Zero));
             kings[KingPos.East].HitPoints = now.East;
             kings[KingPos.West].HitPoints = now.West;
         }
@@ -147,7 +152,7 @@ internal sealed partial class BattleTable
             lumber_ = before.lumber_,
             spirit_ = before.spirit_,
             techefficiency_ = before.techefficiency_,
-            totalincome_ = seat?.Ledger?.Income ?? before.totalincome_,
+            totalincome_ = seat is { Level: null } ? seat.Ledger.Income : before.totalincome_,
             troops_ = before.troops_,
             bonuspercent_ = before.bonuspercent_,
             killmonstergold_ = earning.Gold,

@@ -48,13 +48,13 @@ internal sealed partial class BattleTable
         return KindOf(attack.id_) is { } kind && isOfSide != kind.isWoodMonster && -attack.attack_ <= MostOfAttack * kind.maxAttack;
     }
 
-    private bool CanStrike(MonsterAttackPack attack) => strikes.Allows(attack.id_, KindOf(attack.id_)!, data.getLevelInfo(Round)!.number);
+    private bool CanStrike(MonsterAttackPack attack) => KindOf(attack.id_) is { } kind && strikes.Allows(attack.id_, kind, data.needLevelInfo(Round).number);
 
     /// <summary>Of what walks the lanes in this fight; none for what doesn't.</summary>
     private MonsterBasic? KindOf(int unit) => Table.typeOf(unit) switch
     {
         Table.IDType.PlayerCreatedMonster => woodMonsters.Find(monster => monster.id_ == unit) is { } sent ? data.getMonsterBasic(sent.name_) : null,
-        Table.IDType.ComputeMonster => data.getMonsterBasic(data.getLevelInfo(Round)!.monsterName),
+        Table.IDType.ComputeMonster => data.getMonsterBasic(data.needLevelInfo(Round).monsterName),
         _ => null,
     };
 
@@ -70,13 +70,13 @@ internal sealed partial class BattleTable
         };
     }
 
-    public bool Pay(Seat seat, KingMananger.UPKingType type) => PriceOf(type) is var (lumber, income) && seat.Ledger!.Spend(lumber, income);
+    public bool Pay(Seat seat, KingMananger.UPKingType type) => PriceOf(type) is var (lumber, income) && seat.Ledger.Spend(lumber, income);
 
     /// <summary>Two may want a king's last level in the same moment.</summary>
     public void PayBack(Seat seat, KingMananger.UPKingType type)
     {
         var (lumber, income) = PriceOf(type);
-        seat.Ledger!.Spend(-lumber, -income);
+        seat.Ledger.Spend(-lumber, -income);
     }
 
     /// <returns>What the player hears of it; none when the king has the highest level already.</returns>

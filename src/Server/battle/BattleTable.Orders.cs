@@ -25,7 +25,7 @@ internal sealed partial class BattleTable
     private readonly List<(int Frame, Message Order)> kingOrders = [];
 
     /// <summary>As the fight found them: whoever comes late to it begins where it began.</summary>
-    private KingSyncPack? kingsAtFight;
+    private KingSyncPack kingsAtFight = new();
 
     public void OrderTarget(Seat seat, ChooseKingTarget order)
     {

@@ -40,7 +40,7 @@ internal sealed partial class BattleTable
         strikes = new StrikeLimit(pace);
         this.judge = judge;
         kings = new[] { KingPos.East, KingPos.West }.ToDictionary(
-            side => side, _ => new KingState(data.getMonsterBasic(KingBattle.KingMonsterName)!, data.scriptData.kingUpgradeInfo));
+            side => side, _ => new KingState(data.needMonsterBasic(KingBattle.KingMonsterName), data.scriptData.kingUpgradeInfo));
         computers = new ComputerPlayers(this, data, rules);
         foreach (var seat in seats)
         {
@@ -83,6 +83,9 @@ internal sealed partial class BattleTable
 
     /// <summary>Nobody plays for the side any more, not even the computer.</summary>
     public bool IsDeserted(KingPos side) => Seats.All(seat => seat.HasLeft || seat.Side != side);
+
+    /// <summary>The losing side had left.</summary>
+    public bool IsForfeited => Winner is { } winner && IsDeserted(KingBattle.opposite(winner));
 
     public bool IsBuilding => Step is RoundStep.Building or RoundStep.PKBuilding;
 
@@ -247,7 +250,7 @@ internal sealed partial class BattleTable
         computers.Begin();
     }
 
-    public int BuildSeconds => data.getLevelInfo(Round)!.bulidSec;
+    public int BuildSeconds => data.needLevelInfo(Round).bulidSec;
 
     public RoundInfoPack RoundNow() => new()
     {

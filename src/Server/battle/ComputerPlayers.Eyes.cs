@@ -37,7 +37,7 @@ internal sealed partial class ComputerPlayers
 
     public string[] getCanBuildMonsters(long playerID) => [.. players[playerID].Seat.Fighters];
 
-    public int[] getHeroTroopsCondition() => data.getHeroUpgradeInfo(OstrelTable.FirstHero)!.troops;
+    public int[] getHeroTroopsCondition() => data.needHeroUpgradeInfo(OstrelTable.FirstHero).troops;
 
     public int getCurrentFeller(long playerID) => players[playerID].Purse.Lumberjacks;
 

@@ -7,7 +7,7 @@ internal sealed partial class ComputerPlayers
     {
         var player = players[playerID];
         var kind = data.getMonsterBasic(monsterName);
-        if (!table.IsBuilding || kind == null || (kind.isHero && player.Army.Values.Any(unit => data.getMonsterBasic(unit.name_)!.isHero)) || !player.Purse.Pay(kind.gold, kind.food))
+        if (!table.IsBuilding || kind == null || (kind.isHero && player.Army.Values.Any(unit => data.needMonsterBasic(unit.name_).isHero)) || !player.Purse.Pay(kind.gold, kind.food))
         {
             return 0;
         }
@@ -32,7 +32,7 @@ internal sealed partial class ComputerPlayers
         if (kind.isHero)
         {
             level = old.level_;
-            var costs = data.getHeroUpgradeInfo(toMonsterName)!;
+            var costs = data.needHeroUpgradeInfo(toMonsterName);
             if (level >= costs.golds.Length || player.Purse.Troops < costs.troops[level])
             {
                 return 0;

@@ -14,7 +14,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
     private readonly BattleTable table;
     private readonly ScriptDataManager data;
     private readonly OstrelRobot robot = new();
-    private readonly Dictionary<long, Computer> players;
+    private readonly Dictionary<long, Computer> players = [];
     private readonly int seed = Random.Shared.Next(1000);
     private int seconds;
     private int secondOfStep;
@@ -24,7 +24,13 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
     {
         this.table = table;
         this.data = data;
-        players = table.Seats.Where(seat => seat.Level != null).ToDictionary(seat => seat.PlayerID, seat => new Computer(seat, new Purse(data, rules, table.Rule)));
+        foreach (var seat in table.Seats)
+        {
+            if (seat.Level is { } level)
+            {
+                players.Add(seat.PlayerID, new Computer(seat, level, new Purse(data, rules, table.Rule)));
+            }
+        }
     }
 
     public static PlayerInfoPack Invite(byte position, string name, short level) => new()
@@ -46,7 +52,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
         {
             foreach (var (id, player) in players)
             {
-                robot.addPlayer(this, id, player.Seat.Position, table.Rule, player.Seat.Level!.Value);
+                robot.addPlayer(this, id, player.Seat.Position, table.Rule, player.Level);
             }
         }
     }
@@ -112,7 +118,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
         }
     }
 
-    private sealed record Computer(Seat Seat, Purse Purse)
+    private sealed record Computer(Seat Seat, OstrelDef.DifficultyLevel Level, Purse Purse)
     {
         public Dictionary<int, PlayerMonsterPack> Army { get; } = [];
 

@@ -60,35 +60,33 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     public bool CanPayLumber(int price) => price <= lumber;
 
     /// <summary>Why a report at the end of a build step can't be true; none when it may be.</summary>
-    public string? Doubt(MonsterSyncReqPack report)
+    public string? Doubt(SyncPack purse, MonsterSyncReqPack report)
     {
-        var purse = report.syncinfo_;
         var wood = report.mywoodmonsters_.Select(monster => data.getMonsterBasic(monster.name_)).ToArray();
         var costs = data.scriptData.spriteInfo;
-        (long Gold, long Lumber) now() => InvestedIn(report);
-        return purse == null ? "no purse"
-            : new[] { purse.gold_, purse.lumber_, purse.food_, purse.foodlimit_, purse.troops_, purse.spirit_, purse.techefficiency_, purse.totalincome_ }.Min() < 0 ? "less than nothing"
+        (long Gold, long Lumber) now() => InvestedIn(purse, report);
+        return new[] { purse.gold_, purse.lumber_, purse.food_, purse.foodlimit_, purse.troops_, purse.spirit_, purse.techefficiency_, purse.totalincome_ }.Min() < 0 ? "less than nothing"
             : report.myplayermonsters_.FirstOrDefault(unit => !kinds.Contains(unit.name_)) is { } foreign ? $"a {foreign.name_} that he can't build"
-            : report.myplayermonsters_.Count(unit => data.getMonsterBasic(unit.name_)!.isHero) > 1 ? "two heroes"
-            : report.myplayermonsters_.Any(unit => unit.level_ > (data.getMonsterBasic(unit.name_)!.isHero ? data.getHeroUpgradeInfo(unit.name_)!.hps.Length : 1)) ? "a level that doesn't exist"
+            : report.myplayermonsters_.Count(unit => data.needMonsterBasic(unit.name_).isHero) > 1 ? "two heroes"
+            : report.myplayermonsters_.Any(unit => unit.level_ > (data.needMonsterBasic(unit.name_).isHero ? data.needHeroUpgradeInfo(unit.name_).hps.Length : 1)) ? "a level that doesn't exist"
             : Array.Exists(wood, kind => kind?.isWoodMonster != true) ? "a wood monster that doesn't exist"
             : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > costs.maxTechs + 1 ? "too many lumberjacks or technologies"
-            : purse.foodlimit_ > MostFood || FoodFor(report) > Math.Max(purse.foodlimit_, rules.StartFoodLimit) ? $"food for {FoodFor(report)}, with a limit of {purse.foodlimit_}"
-            : purse.lumber_ + now().Lumber + wood.Sum(kind => (long)kind!.lumber) > lumber + invested.Lumber + Work(purse)
+            : purse.foodlimit_ > MostFood || FoodFor(purse, report) > Math.Max(purse.foodlimit_, rules.StartFoodLimit) ? $"food for {FoodFor(purse, report)}, with a limit of {purse.foodlimit_}"
+            : purse.lumber_ + now().Lumber + wood.Sum(kind => (long)(kind?.lumber ?? 0)) > lumber + invested.Lumber + Work(purse)
                 ? $"{purse.lumber_} lumber beside works for {now().Lumber}, after {lumber} beside {invested.Lumber}"
             : purse.totalincome_ > income + BoughtWith(lumber + Work(purse) - purse.lumber_) ? $"an income of {purse.totalincome_}, after {income}"
             : purse.gold_ + now().Gold > gold + invested.Gold + purse.totalincome_ - income + Tolerance
                 ? $"{purse.gold_} gold beside an army and works for {now().Gold}, after {gold} beside {invested.Gold}"
-            : ArmyNeededFor(report) > most + Tolerance ? $"what needs an army for {ArmyNeededFor(report)}, after {most}"
+            : ArmyNeededFor(purse, report) > most + Tolerance ? $"what needs an army for {ArmyNeededFor(purse, report)}, after {most}"
             : null;
     }
 
-    public void Take(MonsterSyncReqPack report)
+    public void Take(SyncPack purse, MonsterSyncReqPack report)
     {
-        (gold, lumber, income, invested) = (report.syncinfo_!.gold_, report.syncinfo_.lumber_, report.syncinfo_.totalincome_, InvestedIn(report));
+        (gold, lumber, income, invested) = (purse.gold_, purse.lumber_, purse.totalincome_, InvestedIn(purse, report));
 
         // He may spend what the lumberjacks bring during the fight.
-        work = Work(report.syncinfo_);
+        work = Work(purse);
         lumber += work;
     }
 
@@ -129,9 +127,9 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         return (long)purse.spirit_ * (costs.cutLumber + (costs.upTechAddLumber * purse.techefficiency_)) * (MostWorkMS / costs.cutLumberIntervalMS);
     }
 
-    private (long Gold, long Lumber) InvestedIn(MonsterSyncReqPack report)
+    private (long Gold, long Lumber) InvestedIn(SyncPack purse, MonsterSyncReqPack report)
     {
-        var (purse, costs) = (report.syncinfo_!, data.scriptData.spriteInfo);
+        var costs = data.scriptData.spriteInfo;
         var meals = Math.Max(0, purse.foodlimit_ - rules.StartFoodLimit) / costs.upFoodAddFood;
         return (
             WorthOf(report.myplayermonsters_) + ((long)purse.spirit_ * costs.buildGold) + ((long)meals * costs.upFoodNeedGold) + costs.upTechNeedGold.Take(purse.techefficiency_).Sum(static price => price),
@@ -141,19 +139,19 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>What was paid for it.</summary>
     private long WorthOf(IEnumerable<PlayerMonsterPack> army) => army.Sum(unit =>
     {
-        var kind = data.getMonsterBasic(unit.name_)!;
-        return kind.isHero ? (long)kind.gold + data.getHeroUpgradeInfo(kind.name)!.golds.Take(unit.level_).Skip(1).Sum() : kind.destroyGold;
+        var kind = data.needMonsterBasic(unit.name_);
+        return kind.isHero ? (long)kind.gold + data.needHeroUpgradeInfo(kind.name).golds.Take(unit.level_).Skip(1).Sum() : kind.destroyGold;
     });
 
     /// <summary>What army and lumberjacks eat.</summary>
-    private int FoodFor(MonsterSyncReqPack report) =>
-        report.myplayermonsters_.Sum(unit => data.getMonsterBasic(unit.name_)!.destroyFood) + (report.syncinfo_!.spirit_ * data.scriptData.spriteInfo.food);
+    private int FoodFor(SyncPack purse, MonsterSyncReqPack report) =>
+        report.myplayermonsters_.Sum(unit => data.needMonsterBasic(unit.name_).destroyFood) + (purse.spirit_ * data.scriptData.spriteInfo.food);
 
     /// <summary>Whoever buys technologies, lumberjacks or a hero's levels has to have built for so much before.</summary>
-    private int ArmyNeededFor(MonsterSyncReqPack report)
+    private int ArmyNeededFor(SyncPack purse, MonsterSyncReqPack report)
     {
-        var (purse, costs) = (report.syncinfo_!, data.scriptData.spriteInfo);
-        return report.myplayermonsters_.Where(unit => data.getMonsterBasic(unit.name_)!.isHero).SelectMany(hero => data.getHeroUpgradeInfo(hero.name_)!.troops.Take(hero.level_).Skip(1))
+        var costs = data.scriptData.spriteInfo;
+        return report.myplayermonsters_.Where(unit => data.needMonsterBasic(unit.name_).isHero).SelectMany(hero => data.needHeroUpgradeInfo(hero.name_).troops.Take(hero.level_).Skip(1))
             .Concat(costs.upTechNeedTroop.Take(purse.techefficiency_).Select(static troops => (int)troops)).Append(purse.spirit_ > 1 ? costs.buildSpriteNeedTroop : 0).Max();
     }
 }

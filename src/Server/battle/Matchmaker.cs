@@ -27,7 +27,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
 
             var (west, east) = isRace ? Pair(Lineup.West(rule).Length, kind) : Choose(Lineup.West(rule).Length, kind);
             Room[] matched = [.. west, .. east];
-            var first = matched.MinBy(room => room.LookingSince)!;
+            var first = matched.OrderBy(room => room.LookingSince).First();
             var mayHaveComputers = (!isRace || isTraining) && Clock.Steady - first.LookingSince > patience;
             if (matched.Sum(room => room.Members.Count) == Lineup.Both(rule).Length || mayHaveComputers)
             {
@@ -127,15 +127,15 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
         {
             seat.Call = () =>
             {
-                if (sessions.ClientOf(seat.PlayerID) is { Link: not null } client)
+                if (sessions.ClientOf(seat.PlayerID) is { Link: { } link } client)
                 {
-                    client.Tell(Sessions.ServiceNode, new FinishMatch.Notice(rule, table.Room, NodeFor(client), team, null));
+                    client.Tell(Sessions.ServiceNode, new FinishMatch.Notice(rule, table.Room, NodeFor(link), team, null));
                 }
             };
             seat.Call();
 
             // Whoever accepts looks for a fast match, and finds this one. The team says that he wants no other.
-            var caller = table.Seats.Where(other => other != seat).MinBy(other => (other.Level != null, other.Side != seat.Side))!;
+            var caller = table.Seats.Where(other => other != seat).OrderBy(other => (other.Level != null, other.Side != seat.Side)).First();
             seat.CallBack = () => sessions.Tell(
                 seat.PlayerID, new InviteToTeam.Notice(caller.PlayerID, caller.Player.name_, rule, (byte)Mode.Personal, "", team, 0));
         }
@@ -144,10 +144,10 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
     }
 
     /// <summary>The compute node at the address at which the client has found this server.</summary>
-    private NodeInfoPack NodeFor(Client client) => new()
+    private NodeInfoPack NodeFor(Link link) => new()
     {
         nodeid_ = compute.ID,
-        ip_ = BinaryPrimitives.ReadInt32BigEndian(client.Link!.LocalAddress.Address.MapToIPv4().GetAddressBytes()),
+        ip_ = BinaryPrimitives.ReadInt32BigEndian(link.LocalAddress.Address.MapToIPv4().GetAddressBytes()),
         port_ = compute.Port,
     };
 }

@@ -60,8 +60,8 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>His client is not the one with which he began, and has missed a part of the battle.</summary>
     public bool HasReturned { get; set; }
 
-    /// <summary>What his client may claim; none for the computer.</summary>
-    public Ledger? Ledger { get; init; }
+    /// <summary>What his client may claim. Nobody has to believe the computer.</summary>
+    public Ledger Ledger { get => field ?? throw new InvalidOperationException($"Seat {Position} is played by the computer."); init; }
 
     /// <summary>His heroes with what they wear.</summary>
     public IReadOnlyCollection<HeroEquipmentPack> Heroes { get; init; } = [];
@@ -77,7 +77,10 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
         set
         {
             field = value;
-            Ledger?.Offer(value);
+            if (Level == null)
+            {
+                Ledger.Offer(value);
+            }
         }
     } = [];
 

@@ -53,13 +53,12 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
 
     private SellGoods.Answer Sell(long player, SellGoods sale)
     {
-        var kind = new GoodsKind((Goods.GoodsType)(sale.goods?.type_ ?? 0), sale.goods?.id_ ?? 0);
-        if (kind.Type is Goods.GoodsType.Coin or Goods.GoodsType.Unknown)
+        if (sale.goods is not { } goods || (Goods.GoodsType)goods.type_ is Goods.GoodsType.Coin or Goods.GoodsType.Unknown)
         {
             throw new Refusal();
         }
 
-        var quantity = CheckQuantity(sale.goods!.quantity_);
+        var (kind, quantity) = (new GoodsKind((Goods.GoodsType)goods.type_, goods.id_), CheckQuantity(goods.quantity_));
         var left = holdings.Take(player, kind, quantity);
         var paid = holdings.Give(player, GoodsKind.SpiritSouls, (long)economy.Prices.SaleSpiritSouls * quantity);
         return new SellGoods.Answer(new GoodsPack { type_ = (byte)kind.Type, id_ = kind.ID, quantity_ = left }, paid);

@@ -73,7 +73,7 @@ internal sealed class GuildMemberService(
             throw new Refusal(ErrorCodes.Ec_Already_Handled, "He has changed his mind.");
         }
 
-        var member = guilds.Admit(request.applicantID, request.guildID, Rank.Soldier)!;
+        var member = guilds.Admit(request.applicantID, request.guildID, Rank.Soldier);
         guilds.Log(request.guildID, Event.Admitted, player, players.Find(member.Player).Name);
         guilds.Tell(Notice.PermitJoinOstrel, member);
         guilds.WriteToAbsent(member, MailTexts.GuildAdmitted);
@@ -152,9 +152,9 @@ internal sealed class GuildMemberService(
         SetRank(head.Player, Rank.Soldier);
         SetRank(heir.Player, Rank.ArmyCommander);
         guilds.Log(request.guildID, Event.Transferred, player, players.Find(heir.Player).Name);
-        guilds.Tell(Notice.TransferOstrel, guilds.FindMember(heir.Player)!);
+        guilds.Tell(Notice.TransferOstrel, heir with { Rank = Rank.ArmyCommander });
         guilds.TellMembers(request.guildID, player);
-        return new TransferGuild.Answer(guilds.ToPack(guilds.Find(request.guildID)), guilds.ToPack(guilds.FindMember(player)!));
+        return new TransferGuild.Answer(guilds.ToPack(guilds.Find(request.guildID)), guilds.ToPack(head with { Rank = Rank.Soldier }));
     }
 
     private void SetRank(long player, Rank rank) => store.Change("UPDATE guild_member SET rank = $2 WHERE player = $1", player, (int)rank);

@@ -63,7 +63,7 @@ internal sealed class GuildSearchService(Store store, Players players, Economy e
             throw new Refusal(ErrorCodes.Ec_Exists_Same_Ostrel_Name);
         }
 
-        var member = guilds.Admit(player, store.Number("SELECT last_insert_rowid()"), OstrelRank.ArmyCommander)!;
+        var member = guilds.Admit(player, store.Number("SELECT last_insert_rowid()"), OstrelRank.ArmyCommander);
         return new CreateGuild.Answer(guilds.ToPack(guilds.Find(member.Guild)), guilds.ToPack(member), left);
     }
 

@@ -10,7 +10,7 @@ public sealed class GuildTechs(Store store, GuildRules rules)
 
     /// <summary>How much the player's guild adds to such an amount.</summary>
     public int BonusOf(long player, byte type, int amount) =>
-        (int)((long)amount * LevelOf(store.Number("SELECT guild FROM guild_member WHERE player = $1", player), type).Level * Rule(type)!.PerLevel / Whole);
+        (int)((long)amount * LevelOf(store.Number("SELECT guild FROM guild_member WHERE player = $1", player), type).Level * (Rule(type)?.PerLevel ?? 0) / Whole);
 
     public GuildRules.Tech? Rule(byte type) => Array.Find(rules.Techs, tech => tech.Type == type);
 

@@ -77,7 +77,7 @@ internal sealed class GuildWorkService(Store store, Holdings holdings, GoodsBook
             throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
-        var reward = holdings.Give(player, book.Read(rules.Chests[request.level - 1].Goods)).First!.Value;
+        var reward = holdings.Give(player, book.Read(rules.Chests[request.level - 1].Goods)).First();
         return new CashGuildReward.Answer(Chests(player, guild), reward, holdings.GuildPoints(player), guild.Score, guilds.ToPack(guild));
     }
 

@@ -39,7 +39,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     public GuildMember NeedOther(GuildMember officer, long player) =>
         player != officer.Player && FindMember(player) is { } member && member.Guild == officer.Guild ? member : throw new Refusal(Refusal.Forbidden, "He isn't in your guild.");
 
-    public GuildMember? Admit(long player, long guild, Rank rank)
+    public GuildMember Admit(long player, long guild, Rank rank)
     {
         var entered = Find(guild);
         if (entered.Members >= rules.MembersAt(entered.Level))
@@ -60,7 +60,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
             TellOfficers(other);
         }
 
-        return FindMember(player);
+        return Need(player, guild);
     }
 
     /// <summary>With its last member the guild goes too.</summary>

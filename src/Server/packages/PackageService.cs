@@ -15,12 +15,11 @@ internal sealed class PackageService(Packages packages, PackageNode node) : Serv
 
     private void Offer(ClientRequest request)
     {
-        var link = request.Client.Link!;
         request.Answer(new GetClientPackages.Answer(new LinkedList<ClientResourcePack>(packages.All().Select(package => new ClientResourcePack
         {
             id_ = package.ID,
             name_ = package.Name,
-            url_ = node.AddressFor(link, package.FileName),
+            url_ = node.AddressFor(request.Link, package.FileName),
             hash_ = package.Hash,
             size_ = package.Size,
             start_ = new DateTimeOffset(package.Time).ToUnixTimeMilliseconds(),

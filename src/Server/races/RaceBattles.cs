@@ -54,7 +54,7 @@ internal sealed class RaceBattles(Store store, RaceTeams teams, RaceService race
             };
             foreach (var seat in table.Seats.Where(seat => seat.Side == side))
             {
-                seat.Result = seat.Result! with { raceTeam = result };
+                seat.Result = seat.Result == null ? null : seat.Result with { raceTeam = result };
             }
         }
     }

@@ -53,7 +53,7 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
         {
             foreach (var (place, team) in Best(area.Code, rules.Prizes[^1].To).Where(team => team.Score > 0).Index())
             {
-                var goods = book.Read(Array.Find(rules.Prizes, prize => place + 1 <= prize.To)!.Goods);
+                var goods = book.Read(rules.Prizes.First(prize => place + 1 <= prize.To).Goods);
                 foreach (var member in Members(team.ID))
                 {
                     mails.Send(member, MailTexts.Store(MailTexts.Race, place + 1, team.Name), goods);

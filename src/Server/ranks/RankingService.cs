@@ -18,7 +18,7 @@ internal sealed class RankingService(
         {
             foreach (var (place, best) in rise.Best(day, 0, rules.Rise[^1].To).Index())
             {
-                var prize = Array.Find(rules.Rise, prize => place + 1 <= prize.To)!;
+                var prize = rules.Rise.First(prize => place + 1 <= prize.To);
                 mails.Send(best.Player, MailTexts.Store(MailTexts.Rise, place + 1), book.Read(prize.Goods));
             }
 

@@ -30,7 +30,7 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
         ComputeContext.loadTables();
         while (jobs.ReadLine() is { } line)
         {
-            using var fight = new JudgedFight(JsonSerializer.Deserialize<FightJob>(line)!);
+            using var fight = new JudgedFight(JsonSerializer.Deserialize<FightJob>(line) ?? throw new InvalidDataException("A job says nothing."));
             results.WriteLine(JsonSerializer.Serialize(fight.Play()));
         }
 
@@ -74,7 +74,7 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
     {
         var own = typeof(RefereeProcess).Assembly;
         var isAlone = Assembly.GetEntryAssembly() == own && Path.GetFileNameWithoutExtension(Environment.ProcessPath) != "dotnet";
-        var start = new ProcessStartInfo(isAlone ? Environment.ProcessPath! : "dotnet"!) { RedirectStandardInput = true, RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(isAlone && Environment.ProcessPath is { } program ? program : "dotnet") { RedirectStandardInput = true, RedirectStandardOutput = true };
 
         // It has one thread, and no others to stop.
         start.Environment["DOTNET_gcServer"] = "0";
@@ -83,6 +83,6 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
             start.ArgumentList.Add(argument);
         }
 
-        return Process.Start(start)!;
+        return Process.Start(start) ?? throw new IOException($"{start.FileName} doesn't start.");
     }
 }

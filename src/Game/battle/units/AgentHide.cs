@@ -52,7 +52,7 @@ public sealed class AgentHide : BaseState
     public override void onEnter()
     {
         is_active_ = true;
-        agent_.getPathFinder()?.logicDestroy();
+        agent_.getPathFinder().logicDestroy();
         if (mesh_renderer_ is not null)
         {
             TaskManager.addTask(0, () => CombinerManager.removeRenderer(mesh_renderer_));
@@ -75,14 +75,7 @@ public sealed class AgentHide : BaseState
             agent_.setCurrentState(previous_state_);
         }
 
-        if (agent_.getPathFinder() is { } pathFinder && agent_.getMonsterData() is { } monster)
-        {
-            pathFinder.setMonster(agent_, monster);
-        }
-        else
-        {
-            Logger.Assert(false, "a shown unit needs its monster and path finding");
-        }
+        agent_.getPathFinder().setMonster(agent_, agent_.getMonsterData());
 
         // A unit's view knows whether anybody sees it.
         if (mesh_renderer_ is not null)

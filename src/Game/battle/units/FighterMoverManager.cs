@@ -15,7 +15,7 @@ public static class FighterMoverManager
     /// <summary>Fighters move only while their player builds.</summary>
     public static bool isMovable()
     {
-        if (ComputeContext.battleManager?.table is { } table)
+        if (ComputeContext.battleManager.table is { } table)
         {
             return !table.waitingForBuildEndResponse && !table.isFighting();
         }

@@ -125,7 +125,7 @@ public abstract partial class Agent
 
     /// <summary>Misses and critical hits are numbers, not effects. Heroes show their skills while building, too.</summary>
     private bool isSeenNow(Monster.SkillType type) => type is not (Monster.SkillType.kMiss or Monster.SkillType.kCrit)
-        && (monster_data.isHero || ComputeContext.battleManager?.table?.isFighting() == true);
+        && (monster_data.isHero || ComputeContext.battleManager.table?.isFighting() == true);
 
     /// <summary>A skill doesn't show twice on one unit.</summary>
     private void emitSkillEffect(Monster target, string skillName)

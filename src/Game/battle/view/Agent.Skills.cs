@@ -34,7 +34,7 @@ public abstract partial class Agent
     }
 
     /// <summary>Heroes show theirs while building, too.</summary>
-    private bool showsSkills() => monster_data.isHero || ComputeContext.battleManager?.table?.isFighting() == true;
+    private bool showsSkills() => monster_data.isHero || ComputeContext.battleManager.table?.isFighting() == true;
 
     private static void fly(UIManager.FlyItemType type, Monster over, int number) =>
         UIManager.FlyItem(type, over.transformPosition + new Vector3(0, over.headerYOffset, 0), number);

@@ -269,7 +269,7 @@ public abstract partial class Agent : Component
             }
             else
             {
-                tryToDestroy(battle?.table?.roundInfo.step_ ?? 0);
+                tryToDestroy(battle.table?.roundInfo.step_ ?? 0);
             }
 
             return;
@@ -286,7 +286,7 @@ public abstract partial class Agent : Component
 
         if (needRender_ && !disconnected)
         {
-            readMessages(battle?.table);
+            readMessages(battle.table);
         }
         else
         {

@@ -55,7 +55,7 @@ public sealed class Chassis : Component
     /// <summary>The fighter that is moved. Its own blocks count as free.</summary>
     public int movingID { get; set; }
 
-    private static bool isReplaying => ComputeContext.battleManager is { _replay: true };
+    private static bool isReplaying => ComputeContext.battleManager._replay;
 
     /// <summary>A footprint that follows the pointer.</summary>
     /// <param name="movingEvent">Hears where the fighter is to stand.</param>

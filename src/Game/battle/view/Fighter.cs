@@ -60,7 +60,7 @@ public partial class Fighter : Agent
     /// <param name="bSave">The walk ends here.</param>
     public void moveStep(AstarDef.V2 posV2, bool bSave)
     {
-        if (monster_data == null || ComputeContext.battleManager?.table is not { } table || table.waitingForBuildEndResponse || table.isFighting())
+        if (monster_data == null || ComputeContext.battleManager.table is not { } table || table.waitingForBuildEndResponse || table.isFighting())
         {
             return;
         }

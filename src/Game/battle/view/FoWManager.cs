@@ -65,7 +65,7 @@ public sealed class FoWManager : Component
         fog.king_?.show(look);
         fog.path_?.show(look);
         fog.other_?.show(look);
-        if (ComputeContext.battleManager is { _replay: true } || App.allVisible)
+        if (ComputeContext.battleManager._replay || App.allVisible)
         {
             foreach (var cover in fog.all)
             {

@@ -41,7 +41,7 @@ public sealed partial class KingAttacker : Component
     private (long left, long all) shownLife_;
 
     private static KingBattle battle => KingBattle.Instance;
-    private static bool isDisconnected => ComputeContext.battleManager is { networkDisconnected_: true };
+    private static bool isDisconnected => ComputeContext.battleManager.networkDisconnected_;
 
     private KingBattle.KingPos side => (KingBattle.KingPos)myData_.monsterID;
 

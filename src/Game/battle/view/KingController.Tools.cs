@@ -8,7 +8,7 @@ namespace Ostrel.Game;
 public sealed partial class KingController
 {
     /// <summary>Nobody has to ask for a king whom he plays for alone.</summary>
-    private bool isAlone => ComputeContext.battleManager?.table is { } table
+    private bool isAlone => ComputeContext.battleManager.table is { } table
         && (kingPos_ == KingBattle.KingPos.East ? table.eastPlayerCount : table.westPlayerCount) < 2;
 
     /// <summary>The local player taps his king: he wants to play him.</summary>

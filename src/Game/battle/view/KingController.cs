@@ -38,7 +38,7 @@ public sealed partial class KingController : Component
     private Monster myData_ => king_ ?? throw new InvalidOperationException("The battle has no such king yet");
 
     private bool isMine => kingPos_ == KingBattle.Instance.myKingPos;
-    private static bool isDisconnected => ComputeContext.battleManager is { networkDisconnected_: true };
+    private static bool isDisconnected => ComputeContext.battleManager.networkDisconnected_;
 
     /// <summary>The ring below him while he is selected.</summary>
     public AgentShadow getShadow() => shadow_ ??= new AgentShadow(Object, myData_, AgentShadow.kKingScale);

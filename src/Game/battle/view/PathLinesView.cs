@@ -23,7 +23,7 @@ public sealed class PathLinesView : Component
 
     protected override void OnUpdate()
     {
-        if (ComputeContext.battleManager?.table is not { } table || Participant.getInstance is not { } scene || frame_ == LogicTime.frameCount)
+        if (ComputeContext.battleManager.table is not { } table || Participant.getInstance is not { } scene || frame_ == LogicTime.frameCount)
         {
             return;
         }

@@ -173,7 +173,7 @@ public sealed partial class PlayerController
         }
 
         frameFront();
-        var step = (RoundStep)(seat_?.table.roundInfo?.step_ ?? 0);
+        var step = (RoundStep)(seat_?.table.roundInfo.step_ ?? 0);
         if (step is not (RoundStep.Battle or RoundStep.PK) || guide?.preViewpointChangeAction() == false)
         {
             viewFollowMonster_ = null;

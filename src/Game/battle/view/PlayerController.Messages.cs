@@ -144,7 +144,7 @@ public sealed partial class PlayerController
     /// <summary>Once a frame, for the local player: what the screen shows of the whole battle.</summary>
     private void tellScreen()
     {
-        if (ComputeContext.battleManager is not { networkDisconnected_: false })
+        if (ComputeContext.battleManager.networkDisconnected_)
         {
             return;
         }

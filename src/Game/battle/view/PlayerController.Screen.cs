@@ -97,7 +97,7 @@ public sealed partial class PlayerController
     /// <summary>The fight begins now.</summary>
     public void DebugStartNow()
     {
-        ComputeContext.battleManager?.postMsg(MsgDir.UI2Logic, MsgID.StartNow, MsgLevel.CannotDiscard, true, PlayerControllerLogic.timeCountDown - 1);
+        ComputeContext.battleManager.postMsg(MsgDir.UI2Logic, MsgID.StartNow, MsgLevel.CannotDiscard, true, PlayerControllerLogic.timeCountDown - 1);
         PlayerControllerLogic.timeCountDown = 1;
         App._pvcPaused = App.countPaused = false;
     }

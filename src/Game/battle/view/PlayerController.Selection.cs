@@ -197,7 +197,7 @@ public sealed partial class PlayerController
             return false;
         }
 
-        var isWatching = !replayRequest && ComputeContext.battleManager is { _replay: true };
+        var isWatching = !replayRequest && ComputeContext.battleManager._replay;
         if (isTarget || isWatching || !checkBuildAvailable())
         {
             showMonsterDetailUI();

@@ -70,7 +70,7 @@ public sealed partial class PlayerController : Component
 
     public bool isMyMonster(Monster m) => seat_ != null && m.builderPos == seat.player.position;
 
-    public bool isHeroCreated() => seat_ != null && ComputeContext.battleManager?.table?.hasHero(seat.player.position) == true;
+    public bool isHeroCreated() => seat_ != null && ComputeContext.battleManager.table?.hasHero(seat.player.position) == true;
 
     public void setFellerSpawner(FellerSpawner spawner) => feller_spawner_ = spawner;
 

@@ -70,9 +70,9 @@ internal sealed class CommandPoller(HashSet<int> ids, Func<RcvCmdAndData, bool> 
     /// until the report is shown must not cost him that report.
     /// </summary>
     public static bool reportTableError(RcvCmdAndData command) =>
-        (command.kvMap.getErrorCode() == ErrorCodes.Ec_Gone && ComputeContext.battleManager?.table?.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
+        (command.kvMap.getErrorCode() == ErrorCodes.Ec_Gone && ComputeContext.battleManager.table?.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
         || reportError(command);
 
     public static void post(MsgID id, bool overwrite, params object?[] args) =>
-        ComputeContext.battleManager?.postMsg(MsgDir.Logic2UI, id, MsgLevel.CannotDiscard, overwrite, args);
+        ComputeContext.battleManager.postMsg(MsgDir.Logic2UI, id, MsgLevel.CannotDiscard, overwrite, args);
 }

@@ -59,13 +59,8 @@ public sealed class NetComManager
     /// <summary>At the start of each battle.</summary>
     public void initKingNetCom()
     {
-        if (ComputeContext.battleManager is not { } battle)
-        {
-            return;
-        }
-
-        knc_ = battle.addLogicBehaviour<KingNetComponent>();
-        KingBattle.Instance.setRequestHandler(knc_!);
+        knc_ = ComputeContext.battleManager.needLogicBehaviour<KingNetComponent>();
+        KingBattle.Instance.setRequestHandler(knc_);
         KingBattle.Instance.setPvcRequestHandler(new PvcRequestHandler());
         if (nc_ != null)
         {
@@ -91,7 +86,7 @@ public sealed class NetComManager
 
         if (knc_ != null)
         {
-            ComputeContext.battleManager?.removeLogicBehaviour(knc_);
+            ComputeContext.battleManager.removeLogicBehaviour(knc_);
             knc_.logicDestroy();
             knc_ = null;
         }

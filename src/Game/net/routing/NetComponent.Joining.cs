@@ -62,7 +62,7 @@ public partial class NetComponent
         var answer = JoinTable.Answer.read(kvMap);
         if (answer.status == JoinTable.Refused)
         {
-            ComputeContext.battleManager?.postMsg(MsgDir.Logic2UI, MsgID.JoinTableFail, MsgLevel.CannotDiscard, true, answer.team);
+            ComputeContext.battleManager.postMsg(MsgDir.Logic2UI, MsgID.JoinTableFail, MsgLevel.CannotDiscard, true, answer.team);
         }
         else if (answer.status == ReadyForBattle.ID)
         {

@@ -30,7 +30,7 @@ public partial class UINetCom
         asked<BuyGuildFighter>();
         asked<GetPlayersToInvite>();
         answer<InviteToGuild.Answer>(answer => listener.modifyOstrel(answer.guild));
-        answer<AnswerGuildInvitation.Answer>(answer => listener.transferOstrelRes(answer.guild, answer.member));
+        answer<AnswerGuildInvitation.Answer>(answer => listener.agreeJoinOstrelRes(answer.guild, answer.member));
         asked<GetGuildLog>();
         asked<GetGuildRanking>();
     }

@@ -27,14 +27,16 @@ public partial class UINetCom
     [NoCaller("tells tests which commands are read")]
     internal IReadOnlySet<int> claims => poller_.IDs;
 
-    private static UIResponseListener listener => CommandLayer.Instance.getUIResponseListener();
+    private static bool isHeard => CommandLayer.Instance.getUIResponseListener() != null;
+
+    private static UIResponseListener listener => CommandLayer.Instance.getUIResponseListener() ?? throw new InvalidOperationException("Nobody hears answers any more.");
 
     public void rcvCmd() => poller_.poll();
 
     public void handleBroadcast(int type, NetBeanKVMap kvMap)
     {
         Logger.Log($"handleBroadcast, command:{type}");
-        if (listener != null)
+        if (isHeard)
         {
             broadcasts_.Handle(type, kvMap);
         }
@@ -68,14 +70,14 @@ public partial class UINetCom
                 return CommandPoller.reportError(command);
             }
 
-            listener?.loginOK(null, null, null, null, error, null, null, 0);
+            CommandLayer.Instance.getUIResponseListener()?.loginOK(null, null, null, null, error, null, null, 0);
             Logger.Log($"Rcv command:{command.cmdID} error:{error}");
         }
         else if (command.cmdID == CommandCatalogue.BroadcastFrame)
         {
             handleBroadcast(command.kvMap.getInt(NetBeanKVMap.KEY1), command.kvMap);
         }
-        else if (listener != null)
+        else if (isHeard)
         {
             answers_.Handle(command.cmdID, command.kvMap);
         }

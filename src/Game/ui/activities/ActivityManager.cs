@@ -60,8 +60,7 @@ public class ActivityManager : Tool_MainTab_Btn
         }
     }
 
-    /// <summary>The player takes what a step has brought him.</summary>
-    public void Claim(int activityID, byte detailID) => this.Ask(new CashActivity(Lobby.Me, activityID, detailID), CashActivitiesResponse);
+    public void Claim(int activityID, byte detailID) => this.ActivityGodHelper(activityID, detailID, CashActivitiesResponse);
 
     protected override void OnCreated()
     {

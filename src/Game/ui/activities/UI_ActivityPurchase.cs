@@ -33,11 +33,11 @@ public abstract class UI_ActivityPurchase : UI_ActivityChild
         SoundHelper.PlaySoundClick();
         if (activity != null)
         {
-            this.Ask(new CashActivity(Lobby.Me, activity.id_, step.detailid_), CashActivitiesResponse);
+            this.ActivityGodHelper(activity.id_, step.detailid_, ActivityGodResponse);
         }
     }
 
-    private void CashActivitiesResponse(CashActivity.Answer answer)
+    private void ActivityGodResponse(CashActivity.Answer answer)
     {
         if (steps.FirstOrDefault(step => step.detailid_ == answer.detailID) is not { } step)
         {

@@ -14,7 +14,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
     /// <summary>During this press the touch left the card, and a build began.</summary>
     private bool dragStarted_ForInfo;
 
-    private static bool isReplay => ComputeContext.battleManager?._replay == true;
+    private static bool isReplay => ComputeContext.battleManager._replay;
 
     private static bool leadsKing => KingBattle.Instance.hasKingControl(KingBattle.Instance.myKingPos, KingBattle.Instance.curround);
 
@@ -62,7 +62,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
                 return;
         }
 
-        if (!clickEnabled || ComputeContext.battleManager == null)
+        if (!clickEnabled || ComputeContext.battleManager.table == null)
         {
             return;
         }

@@ -62,7 +62,7 @@ public class UI_BtlBuilding : UI_BtlPart
     /// <summary>Whether the player sees where he builds; an arrow shows the way if he doesn't.</summary>
     public bool SeesArea()
     {
-        if (ComputeContext.battleManager == null || screen.replay)
+        if (ComputeContext.battleManager.table == null || screen.replay)
         {
             return false;
         }
@@ -92,7 +92,7 @@ public class UI_BtlBuilding : UI_BtlPart
     /// <summary>Where there is room.</summary>
     public void BuildAnywhere(string kindName, bool isHero, int card)
     {
-        if (ComputeContext.battleManager?.table is { isTutorial: false } && canBuild(kindName, isHero))
+        if (ComputeContext.battleManager.table is { isTutorial: false } && canBuild(kindName, isHero))
         {
             View.PlayerManager.Instance.CurrentPlayer?.onUISmartBuildMonsterEvent(kindName, isHero, card);
         }
@@ -176,7 +176,7 @@ public class UI_BtlBuilding : UI_BtlPart
 
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
         var kind = UIAction.Instance.getMonsterBasic(kindName);
-        if (kind == null || ComputeContext.battleManager?.table == null)
+        if (kind == null || ComputeContext.battleManager.table == null)
         {
             return false;
         }

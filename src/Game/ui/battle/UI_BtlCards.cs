@@ -146,7 +146,7 @@ public class UI_BtlCards : UI_BtlPart
     }
 
     private static int queryRaceLimit() =>
-        ComputeContext.battleManager?.table is { } table && table.raceTeamID != 0 ? table.predictionLimit : 0;
+        ComputeContext.battleManager.table is { } table && table.raceTeamID != 0 ? table.predictionLimit : 0;
 
     private bool mayDrawFromComputer()
     {

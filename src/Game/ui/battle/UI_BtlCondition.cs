@@ -145,7 +145,7 @@ public class UI_BtlCondition : Component
     /// <summary>Asks the logic thread, which alone may walk a unit's effects, and reads what it answered to the last question.</summary>
     private void followConditions(Monster unit)
     {
-        for (var answer = ComputeContext.battleManager?.rcvMsg(LogicInfo.MsgDir.Logic2UI, answers_); answer != null; answer = answer.next)
+        for (var answer = ComputeContext.battleManager.rcvMsg(LogicInfo.MsgDir.Logic2UI, answers_); answer != null; answer = answer.next)
         {
             var names = (List<string>?)answer.args[1] ?? [];
             if ((int)answer.args[0]! == unit.monsterID && !names.SequenceEqual(lstConditionNames ?? []))

@@ -67,7 +67,7 @@ public class UI_BtlPlayers : UI_BtlPart
     {
         var rounds = screen.rounds;
         table.ShowWave(rounds.waveName, rounds.waveArmy, rounds.waveKind);
-        if (ComputeContext.battleManager?.table is { } seats)
+        if (ComputeContext.battleManager.table is { } seats)
         {
             table.ShowPlayers(seats);
         }
@@ -76,7 +76,7 @@ public class UI_BtlPlayers : UI_BtlPart
     /// <summary>Marks who heals the king.</summary>
     public void MarkHealer(long player)
     {
-        if (ComputeContext.battleManager?.table is not { } seats)
+        if (ComputeContext.battleManager.table is not { } seats)
         {
             return;
         }

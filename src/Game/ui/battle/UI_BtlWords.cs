@@ -7,7 +7,7 @@ public class UI_BtlWords : UI_BtlPart
     private SceneObject? window_;
 
     /// <summary>Where nobody listens it isn't there.</summary>
-    public void Begin() => Object.Active = !screen.replay && ComputeContext.battleManager?.table is { isPVC: false, is1V1: false };
+    public void Begin() => Object.Active = !screen.replay && ComputeContext.battleManager.table is { isPVC: false, is1V1: false };
 
     public void Open()
     {

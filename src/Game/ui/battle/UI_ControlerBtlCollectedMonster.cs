@@ -30,7 +30,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
     private static OwnFighters own => Session.Current.Part<OwnFighters>();
 
-    private static bool isReplay => ComputeContext.battleManager?._replay == true;
+    private static bool isReplay => ComputeContext.battleManager._replay;
 
     private static UI_Controler_BattleField? screen => UI_PrefabMgr.isBattle();
 

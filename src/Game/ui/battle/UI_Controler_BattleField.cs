@@ -55,7 +55,7 @@ public partial class UI_Controler_BattleField : UI_Window
         (clock.secondsLeft, clock.wave) = (UI_BtlClock.Unknown, levelInfo.level);
         OnMenuCloseClicked(true);
         forgetRefusal();
-        var isGuideSpeaking = levelInfo.level == 1 && ComputeContext.battleManager?.table?.isTutorial == true;
+        var isGuideSpeaking = levelInfo.level == 1 && ComputeContext.battleManager.table?.isTutorial == true;
         rounds.Begin(levelInfo, step == (byte)CommandLayer.RoundStep.PKBuilding, !isGuideSpeaking);
         creeps.BeginRound(levelInfo.level);
         building.ShowReady(true);
@@ -182,7 +182,7 @@ public partial class UI_Controler_BattleField : UI_Window
     protected override void OnCreated()
     {
         UI_SaveUIRootGameObject.bkg();
-        replay = ComputeContext.battleManager?._replay == true;
+        replay = ComputeContext.battleManager._replay;
         _myPlayer = PlayerManager.player;
         myPosition = _myPlayer.position;
         UI_PrefabMgr.ctlBtl = this;
@@ -218,7 +218,7 @@ public partial class UI_Controler_BattleField : UI_Window
             building.OfferLastHero();
         }
 
-        seats.Take(ComputeContext.battleManager?.table);
+        seats.Take(ComputeContext.battleManager.table);
         economy.ShowCosts();
         if (isNormalMode)
         {

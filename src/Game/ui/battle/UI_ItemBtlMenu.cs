@@ -52,7 +52,7 @@ public partial class UI_ItemBtlMenu : Component
     public void OnClickBtn()
     {
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
-        if (ComputeContext.battleManager?._replay == true || !host.Alive() || goLock.Active)
+        if (ComputeContext.battleManager._replay || !host.Alive() || goLock.Active)
         {
             return;
         }

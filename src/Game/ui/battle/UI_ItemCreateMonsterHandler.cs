@@ -71,7 +71,7 @@ public partial class UI_ItemCreateMonsterHandler : Component
 
     public void OnTap()
     {
-        if (disabled_ || ComputeContext.battleManager?._replay == true || strIcoName.Length == 0 || !host.Alive())
+        if (disabled_ || ComputeContext.battleManager._replay || strIcoName.Length == 0 || !host.Alive())
         {
             return;
         }

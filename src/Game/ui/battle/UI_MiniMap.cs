@@ -135,7 +135,7 @@ public partial class UI_MiniMap : Component
     /// <summary>The own side is blue, wherever it is.</summary>
     private static void showSides(Player me, Image[] seats, Image[] kings)
     {
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         var half = seats.Length / 2;
         var isWest = me.position <= 4;
         for (var i = 0; i < seats.Length; i++)

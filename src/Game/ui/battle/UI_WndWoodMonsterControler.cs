@@ -38,7 +38,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
 
     private static UITutorialHook? guide => UI_PrefabMgr.isBattle()?.tuhook;
 
-    private static bool isReplay => ComputeContext.battleManager?._replay == true;
+    private static bool isReplay => ComputeContext.battleManager._replay;
 
     private ScrollView list => listLow.Need<ScrollView>();
 
@@ -287,7 +287,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
 
     private static void tellRecord(bool isOpen)
     {
-        if (ComputeContext.battleManager?.table is { isNeedRecord: true })
+        if (ComputeContext.battleManager.table is { isNeedRecord: true })
         {
             PlayerManager.player?.postMsg(LogicInfo.MsgDir.UI2Logic, LogicInfo.MsgID.WoodWindow, LogicInfo.MsgLevel.CannotDiscard, true, (byte)(isOpen ? 1 : 0));
         }

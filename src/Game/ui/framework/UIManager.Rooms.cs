@@ -24,7 +24,7 @@ public partial class UIManager
     public static void InviteMessageBoxResult(bool ok)
     {
         var inBattle = UI_PrefabMgr.isBattle() != null || UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
-        if (!ok || (inBattle && ComputeContext.battleManager?._replay != true && !App.pvc))
+        if (!ok || (inBattle && !ComputeContext.battleManager._replay && !App.pvc))
         {
             return;
         }

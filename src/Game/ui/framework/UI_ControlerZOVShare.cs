@@ -17,7 +17,7 @@ public class UI_ControlerZOVShare : UI_Window
     /// <summary>The picture on white, as it is saved.</summary>
     private Texture? texureQR;
 
-    private void AppShareRes(GetShareStatus.Answer status)
+    private void OnAppShareRes(GetShareStatus.Answer status)
     {
         (lblUrl.Text, lblToday.Text, lblTotal.Text) = (status.link, $"{status.earnedToday}", $"{status.earned}");
         lblReward.Text = string.Format(Texts.Get("share.reward"), status.loginDiamonds);
@@ -58,7 +58,7 @@ public class UI_ControlerZOVShare : UI_Window
     }
 
     protected override void OnCreated() => this.Ask(
-        new GetShareStatus(Lobby.Me, App.version, App.platform, Device.OperatingSystem, (byte)NetPerference.Instance.loginType, App.systemLanguage), AppShareRes, quietly: true);
+        new GetShareStatus(Lobby.Me, App.version, App.platform, Device.OperatingSystem, (byte)NetPerference.Instance.loginType, App.systemLanguage), OnAppShareRes, quietly: true);
 
     /// <summary>The window shows only the dark squares, so that its own paper lies between them.</summary>
     private void draw(string url)

@@ -120,7 +120,7 @@ public static partial class UI_PrefabMgr
 
     /// <summary>Whether an invitation may come up now: never in a battle among people.</summary>
     public static bool AcceptInvite() => savedState == UISTATE.BATTLE
-        ? UI_WndFinalControler.pvc || ComputeContext.battleManager?._replay == true
+        ? UI_WndFinalControler.pvc || ComputeContext.battleManager._replay
         : !getWndVisable(WND.WND_3DLOADING);
 
     /// <summary>The interface has ended; the next one starts at the login.</summary>

@@ -66,11 +66,11 @@ public partial class UI_OstrelCreate_Manager
         }
         else if (isFit(name, OstrelName))
         {
-            this.Ask(new CreateGuild(Lobby.Me, name, badge_), answer => showFounded(answer.guild));
+            this.Ask(new CreateGuild(Lobby.Me, name, badge_), answer => CreateOstrelResponse(answer.guild));
         }
     }
 
-    private void showFounded(OstrelPack guild)
+    private void CreateOstrelResponse(OstrelPack guild)
     {
         // What was wrong with an earlier name is said until somebody sends it away.
         ToastTipMsgHelper.CloseToastWhenCloseWnd();

@@ -17,7 +17,7 @@ public partial class UI_OstrelMain_Manager
 
     private ScrollViewDragHandler applicationPages => GridApplyList.Need<ScrollViewDragHandler>();
 
-    private void askApplications(int page, bool quietly = false) => this.Ask(new GetGuildApplications(Lobby.Me, guildID, page), Applications, quietly);
+    private void askApplications(int page, bool quietly = false) => this.getApplications(page, Applications, quietly);
 
     private void Applications(GetGuildApplications.Answer answer)
     {
@@ -41,7 +41,7 @@ public partial class UI_OstrelMain_Manager
             return;
         }
 
-        this.Ask(new AdmitToGuild(Lobby.Me, guildID, application.playerid_), _ => showAdmitted(application.playerid_));
+        this.Ask(new AdmitToGuild(Lobby.Me, guildID, application.playerid_), _ => PermitJoinOstrelResponse(application.playerid_));
     }
 
     /// <summary>Tells the player so.</summary>
@@ -56,7 +56,7 @@ public partial class UI_OstrelMain_Manager
         return isFull;
     }
 
-    private void showAdmitted(long applicant)
+    private void PermitJoinOstrelResponse(long applicant)
     {
         applications.RemoveAll(application => application.playerid_ == applicant);
         showApplications();

@@ -10,9 +10,9 @@ public partial class UI_OstrelMain_Manager
 
     private ScrollViewDragHandler logPages => TableOstrelLog.Need<ScrollViewDragHandler>();
 
-    private void askLogs(int page) => this.Ask(new GetGuildLog(Lobby.Me, guildID, page), answer => showLogs(page, answer.entries));
+    private void askLogs(int page) => this.Ask(new GetGuildLog(Lobby.Me, guildID, page), answer => OstrelLogsRes(page, answer.entries));
 
-    private void showLogs(int page, LinkedList<OstrelLogPack>? logList)
+    private void OstrelLogsRes(int page, LinkedList<OstrelLogPack>? logList)
     {
         logPages.TakePage(logs, page, logList ?? [], static entry => (entry.optime_, entry.optype_, entry.operator_, entry.operated_));
         NoLog.Active = logs.Count == 0;

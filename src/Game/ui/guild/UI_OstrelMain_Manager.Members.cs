@@ -35,7 +35,7 @@ public partial class UI_OstrelMain_Manager
         askMembers();
     }
 
-    private void askMembers(bool quietly = false) => this.Ask(new GetGuildMembers(Lobby.Me, guildID, GetGuildMembers.All), OstrelMembers, quietly);
+    private void askMembers(bool quietly = false) => this.getOstrelMembers(OstrelMembers, quietly);
 
     private void OstrelMembers(GetGuildMembers.Answer answer)
     {

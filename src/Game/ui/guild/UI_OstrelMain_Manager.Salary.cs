@@ -17,7 +17,9 @@ public partial class UI_OstrelMain_Manager
 
     private void SetBtnSalaryState(byte cashSalaryFlag) => GoBtnCashGalary.Usable = cashSalaryFlag != SalaryTaken;
 
-    private void cashSalary() => this.Ask(new CashGuildSalary(Lobby.Me, guildID), answer =>
+    private void cashSalary() => this.Ask(new CashGuildSalary(Lobby.Me, guildID), CashOstrelSalaryResponse);
+
+    private void CashOstrelSalaryResponse(CashGuildSalary.Answer answer)
     {
         SetBtnSalaryState(SalaryTaken);
         if (answer.spiritSouls > 0)
@@ -28,5 +30,5 @@ public partial class UI_OstrelMain_Manager
         {
             hub.ToastInfo(Texts.Get("OstrelMainNoGalary"));
         }
-    });
+    }
 }

@@ -19,13 +19,7 @@ public partial class UI_Controler_Lobby
     private float ripeAt_ = float.MaxValue;
 
     /// <summary>Somebody has applied to the player's guild.</summary>
-    public void LobbyGetOstrelApply()
-    {
-        if (PlayerManager.Instance.group is { } guild)
-        {
-            this.Ask(new GetGuildApplications(Lobby.Me, guild.id_, 1), Applications, quietly: true);
-        }
-    }
+    public void LobbyGetOstrelApply() => this.getApplications(1, Applications, quietly: true);
 
     private void listenForNews()
     {
@@ -59,7 +53,7 @@ public partial class UI_Controler_Lobby
         }
 
         this.Ask(new GetBackpack(Lobby.Me), quietly: true);
-        this.Ask(new GetLobbyTags(Lobby.Me, App.Instance.logicVersion, Record.Version), answer => ShowLobbyTagResponse(answer.tags), quietly: true);
+        PlayerAction.Instance.QueryLobbyShowTag(this, ShowLobbyTagResponse);
         var hub = UI_TolvManager._instance;
         hub.AskForPackages();
         bottom.LabelUnLockHeroCount.Text = PlayerManager.Instance.heroEquipmentPacks.Count.ToString();

@@ -19,8 +19,7 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
     }
 
     /// <summary>Asks what waits on which page.</summary>
-    public void freshTab() => this.Ask(
-        new GetLobbyTags(Lobby.Me, App.Instance.logicVersion, Record.Version), answer => ShowEquipmentTagResponse(answer.tags), quietly: true);
+    public void freshTab() => PlayerAction.Instance.QueryLobbyShowTag(this, ShowEquipmentTagResponse);
 
     public void NotifyCanOperate(int whitchOne, bool judge) => tabItems[whitchOne].ShowRedDot(judge);
 

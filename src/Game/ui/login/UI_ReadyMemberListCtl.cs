@@ -7,9 +7,6 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
 {
     private const int Friends = 0, Guild = 1;
 
-    /// <summary>In place of a page: all friends at once.</summary>
-    private const int AllFriends = 101;
-
     public RecordList list;
     public SceneObject goNoItemsHereMark;
     public Label noItemsLbl;
@@ -29,15 +26,12 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
         noItemsLbl.Key = idx == Guild ? PlayerManager.Instance.group == null ? "ready.invite.no_guild" : "ready.invite.alone" : "ready.invite.no_friends";
         if (idx == Friends)
         {
-            this.Ask(new GetFriends(Lobby.Me, AllFriends), answer => takeFriends(answer.friends), quietly: true);
-        }
-        else if (PlayerManager.Instance.group is { } guild)
-        {
-            this.Ask(new GetGuildMembers(Lobby.Me, guild.id_, GetGuildMembers.All), OstrelMembers, quietly: true);
+            this.getFriends(answer => GetFriendListRes(answer.friends));
         }
         else
         {
-            goNoItemsHereMark.Active = true;
+            goNoItemsHereMark.Active = PlayerManager.Instance.group == null;
+            this.getOstrelMembers(OstrelMembers, quietly: true);
         }
     }
 
@@ -60,7 +54,7 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
 
     protected override void OnStarted() => Out_OnTabClick(Friends);
 
-    private void takeFriends(LinkedList<FriendInfoPack>? friends)
+    private void GetFriendListRes(LinkedList<FriendInfoPack>? friends)
     {
         if (prevSelIdx == Friends)
         {

@@ -110,15 +110,15 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     {
         if (rankState == RANKSTATE.OSTREL)
         {
-            this.Ask(new GetGuildRanking(page, PlayerManager.Instance.group?.id_ ?? 0, Lobby.Me), take);
+            this.Ask(new GetGuildRanking(page, PlayerManager.Instance.group?.id_ ?? 0, Lobby.Me), OstrelsRankResponse);
         }
         else
         {
-            this.Ask(new GetPlayerRanking((byte)rankType, page, Lobby.Me, App.systemLanguage), take);
+            this.Ask(new GetPlayerRanking((byte)rankType, page, Lobby.Me, App.systemLanguage), PlayersRankResponse);
         }
     }
 
-    private void take(GetPlayerRanking.Answer answer)
+    private void PlayersRankResponse(GetPlayerRanking.Answer answer)
     {
         if (rankState == RANKSTATE.OSTREL || (RankType)answer.type != rankType)
         {
@@ -141,7 +141,7 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         }
     }
 
-    private void take(GetGuildRanking.Answer answer)
+    private void OstrelsRankResponse(GetGuildRanking.Answer answer)
     {
         if (rankState != RANKSTATE.OSTREL)
         {

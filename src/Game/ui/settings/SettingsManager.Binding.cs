@@ -32,7 +32,7 @@ public partial class SettingsManager
             return;
         }
 
-        this.Ask(new VerifyAccountKey(TextloginName.Text, TextLoginPwd.Text), answer => VerifyAccountKeyResult(answer.result));
+        this.Ask(new VerifyAccountKey(TextloginName.Text, TextLoginPwd.Text), answer => OnVerifyAccountKeyResult(answer.result));
     }
 
     /// <summary>Stays until it was read.</summary>
@@ -61,5 +61,5 @@ public partial class SettingsManager
         }
     }
 
-    private static void VerifyAccountKeyResult(byte ret) => tell(ret != 0 ? "settings.bound" : "settings.notBound");
+    private static void OnVerifyAccountKeyResult(byte ret) => tell(ret != 0 ? "settings.bound" : "settings.notBound");
 }

@@ -19,6 +19,8 @@ public partial class UI_Chat_Manager
         Listen(() => ref TeamDelegate.Instance.teamChartResponse, teamChartRes);
         Listen(() => ref UIDelegate.Instance.charResponse, OnChatResponse);
         Listen(() => ref TeamDelegate.Instance.showDownChartResponse, showDownChartRes);
+        // The guild has a talk of its own.
+        Listen(() => ref OstrelDelegate.Instance.agreeJoinOstrelResponse, showCards);
     }
 
     private void open(ChatChannel chat)
@@ -69,7 +71,7 @@ public partial class UI_Chat_Manager
 
     private void OnChatResponse(long playerID, byte type, byte[] content, byte toWhom)
     {
-        if (ComputeContext.battleManager?.table is { } table && Array.Find(table.players, player => player?.playerID == playerID) is { } seat)
+        if (ComputeContext.battleManager.table is { } table && Array.Find(table.players, player => player?.playerID == playerID) is { } seat)
         {
             takeFromBattle(
                 new ChartPack { playerid_ = playerID, name_ = seat.playerName, image_ = seat.avatarName, level_ = (short)seat.level, viplv_ = seat.vipLv },

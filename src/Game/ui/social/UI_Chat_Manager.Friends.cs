@@ -71,17 +71,14 @@ public partial class UI_Chat_Manager
         Listen(() => ref MessageManager.Instance.friendOnline, updateFriendOnLine);
     }
 
-    private void askFriends() => this.Ask(
-        new GetFriends(Lobby.Me, AllFriends),
-        answer =>
-        {
-            hub.MyAllFriendList.Clear();
-            hub.MyAllFriendList.AddRange(answer.friends ?? []);
-            (friendsAreKnown, TotalApplyCount) = (true, answer.applications);
-            friendsChanged();
-            askOfflineChats();
-        },
-        quietly: true);
+    private void askFriends() => this.getFriends(answer =>
+    {
+        hub.MyAllFriendList.Clear();
+        hub.MyAllFriendList.AddRange(answer.friends ?? []);
+        (friendsAreKnown, TotalApplyCount) = (true, answer.applications);
+        friendsChanged();
+        askOfflineChats();
+    });
 
     /// <summary>Who has ended the friendship while the link was away takes their talk along.</summary>
     private void askWhoIsLeft() => this.Ask(
@@ -91,7 +88,7 @@ public partial class UI_Chat_Manager
 
     private void search(string key) => this.Ask(new SearchPlayers(Lobby.Me, key), answer => takeFound(answer.players));
 
-    private void askApplications(int page) => this.Ask(new GetFriendApplications(Lobby.Me, page), takeApplications);
+    private void askApplications(int page) => this.Ask(new GetFriendApplications(Lobby.Me, page), GetFriendApplicationsResponse);
 
     /// <summary>Who asks to be one, then those who are online.</summary>
     private ChatCardInfo[] friendCards() =>
@@ -141,7 +138,7 @@ public partial class UI_Chat_Manager
             },
             static player => player.playerid_);
 
-    private void takeApplications(GetFriendApplications.Answer answer)
+    private void GetFriendApplicationsResponse(GetFriendApplications.Answer answer)
     {
         var (page, found) = (answer.page, answer.applications);
         if (page.curpage_ == 1)

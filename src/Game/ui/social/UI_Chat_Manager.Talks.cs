@@ -3,7 +3,6 @@ namespace Ostrel.Game;
 // What two friends write to each other. The log keeps it; the server only what hasn't arrived yet.
 public partial class UI_Chat_Manager
 {
-    private const int AllFriends = 101;
     private const float OfflineSeconds = 60;
 
     private float TimeOffline = OfflineSeconds;

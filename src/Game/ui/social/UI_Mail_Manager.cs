@@ -43,7 +43,7 @@ public class UI_Mail_Manager : UI_Window
 
         // He can open another letter before the answer comes.
         var id = open.mailid_;
-        this.Ask(new CashMailGoods(Lobby.Me, id), answer => showGifts(id, answer.goods, answer.chestGoods));
+        this.Ask(new CashMailGoods(Lobby.Me, id), answer => CashMailGoodsResponse(id, answer.goods, answer.chestGoods));
     }
 
     /// <summary>The window has closed.</summary>
@@ -141,7 +141,7 @@ public class UI_Mail_Manager : UI_Window
         }
     }
 
-    private void showGifts(long id, LinkedList<GoodsPack>? got, LinkedList<GoodsPack>? fromChests)
+    private void CashMailGoodsResponse(long id, LinkedList<GoodsPack>? got, LinkedList<GoodsPack>? fromChests)
     {
         if ((got == null && fromChests == null) || letter(id) is not { } mail)
         {

@@ -22,7 +22,7 @@ public partial class TableAnswers
     }
 
     /// <summary>Closes the build step: takes over the server's table, sends the creeps and begins the fight.</summary>
-    public void buildEnd(RoundInfoPack? round, LinkedList<int> removedMonsters, LinkedList<PlayerMonsterPack> newPlayerMonsters,
+    public void buildEnd(RoundInfoPack round, LinkedList<int> removedMonsters, LinkedList<PlayerMonsterPack> newPlayerMonsters,
         LinkedList<WoodMonsterPack> newWoodMonsters, LinkedList<PlayerMonsterPosPack> movedmonsters_, LinkedList<long> leavePlayers,
         LinkedList<SyncPack> syncInfo, KingSyncPack? kingSyncPack)
     {
@@ -32,9 +32,9 @@ public partial class TableAnswers
         }
 
         var now = table.roundInfo;
-        if (!isBuildStep(now.step_) || round!.curround_ < now.curround_ || !table.waitingForBuildEndResponse)
+        if (!isBuildStep(now.step_) || round.curround_ < now.curround_ || !table.waitingForBuildEndResponse)
         {
-            Logger.Log($"build end refused:table.roundInfo.curround_={now.curround_} step_={now.step_}, round.curround_={round!.curround_}, waiting={table.waitingForBuildEndResponse}");
+            Logger.Log($"build end refused:table.roundInfo.curround_={now.curround_} step_={now.step_}, round.curround_={round.curround_}, waiting={table.waitingForBuildEndResponse}");
             return;
         }
 
@@ -90,9 +90,9 @@ public partial class TableAnswers
         }
 
         var more = table.comparePlayers(out var enemyPlayer, out var friendPlayer);
-        if (more != 0)
+        if (more != 0 && (more > 0 ? friendPlayer : enemyPlayer) is { } alone)
         {
-            table.createPKMonster_i((more > 0 ? friendPlayer : enemyPlayer)!, level.monsterName, Math.Abs(more) * level.number);
+            table.createPKMonster_i(alone, level.monsterName, Math.Abs(more) * level.number);
         }
     }
 }

@@ -71,7 +71,7 @@ public partial class TableAnswers
     /// <param name="isBattle">The others are fighting already: the step lasts one second.</param>
     public void notifyRoundBegin(RoundInfoPack roundInfo, bool isBattle)
     {
-        var level = gameData.getLevelInfo(roundInfo.curround_)!;
+        var level = gameData.needLevelInfo(roundInfo.curround_);
         var late = NetNtp.check(roundInfo.roundtime_) ? LateSeconds : 0;
         level.bulidSec = isBattle ? 1 : Math.Max(1, roundInfo.roundtimeleft_ - late);
         BattleLogicDelegate.Instance.startRound(level, roundInfo.step_);

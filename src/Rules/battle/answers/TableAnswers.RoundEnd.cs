@@ -6,7 +6,7 @@ public partial class TableAnswers
     /// Ends a fight: settles everybody's gold of the round against the server's count and begins the next build step. A client
     /// that has missed a round end takes the server's values as they stand.
     /// </summary>
-    public void roundEnd(RoundInfoPack? round, LinkedList<PlayerRoundEndPack> RoundEndPack, int addGoldByKing, LinkedList<long> leavePlayers,
+    public void roundEnd(RoundInfoPack round, LinkedList<PlayerRoundEndPack> RoundEndPack, int addGoldByKing, LinkedList<long> leavePlayers,
         LinkedList<SyncPack> syncPackList, byte pkResult)
     {
         if (findTable() is not { } table)
@@ -16,9 +16,8 @@ public partial class TableAnswers
 
         var now = table.roundInfo;
         (var oldRound, var oldStep, var oldFrame) = (now.curround_, now.step_, Logger.frameID_);
-        var ended = gameData.getLevelInfo(oldRound);
-        var isFighting = toBuildStep(round!);
-        var isNewer = round!.curround_ > oldRound || (round.curround_ == oldRound && round.step_ > oldStep);
+        var isFighting = toBuildStep(round);
+        var isNewer = round.curround_ > oldRound || (round.curround_ == oldRound && round.step_ > oldStep);
         if (!isNewer || !isBuildStep(round.step_))
         {
             Logger.Log($"round.curround_={round.curround_} table.roundInfo.curround_={oldRound} round.step_={round.step_} table.roundInfo.step_={oldStep}");
@@ -57,7 +56,8 @@ public partial class TableAnswers
         }
         else
         {
-            var pkGold = settleGold(table, syncPackList, pkResult, ended!);
+            var ended = gameData.needLevelInfo(oldRound);
+            var pkGold = settleGold(table, syncPackList, pkResult, ended);
             var slaveGold = gameData.scriptData.slave.endRoundCompute(null);
             table.roundEnd();
             var skill = KingMananger.Instance.addKingSkill(PlayerManager.player.eastOrWest, round.curround_);
@@ -76,7 +76,7 @@ public partial class TableAnswers
             else if (!isFighting)
             {
                 var left = round.roundtimeleft_ - (NetNtp.check(round.roundtime_) ? LateSeconds : 0);
-                show(MsgType.RoundStatistic, addGoldByKing, PlayerManager.player.incomes, (int)ended!.protectKingBonus, slaveGold, left);
+                show(MsgType.RoundStatistic, addGoldByKing, PlayerManager.player.incomes, (int)ended.protectKingBonus, slaveGold, left);
             }
         }
 
@@ -103,11 +103,11 @@ public partial class TableAnswers
     }
 
     /// <summary>A record of the battle has no gaps.</summary>
-    private static bool followsInRecord(RoundInfoPack? round, int oldRound, byte oldStep)
+    private static bool followsInRecord(RoundInfoPack round, int oldRound, byte oldStep)
     {
         var wasBattle = oldStep == (byte)CommandLayer.RoundStep.Battle;
         return (wasBattle || oldStep == (byte)CommandLayer.RoundStep.PK)
-            && (round!.curround_ <= oldRound
+            && (round.curround_ <= oldRound
                 || (!(wasBattle && isBeforePK(oldRound)) && round.curround_ == oldRound + 1 && round.step_ != (byte)CommandLayer.RoundStep.PKBuilding));
     }
 

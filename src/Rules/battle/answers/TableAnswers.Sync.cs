@@ -11,7 +11,7 @@ public partial class TableAnswers
         BuildEnd = 2,
     }
 
-    public void syncResult(RoundInfoPack? round, LinkedList<int> removedMonsters, LinkedList<PlayerMonsterPack> newPlayerMonsters,
+    public void syncResult(RoundInfoPack round, LinkedList<int> removedMonsters, LinkedList<PlayerMonsterPack> newPlayerMonsters,
         LinkedList<WoodMonsterPack> newWoodMonsters, LinkedList<PlayerMonsterPosPack> movedMonsters, LinkedList<long> leavePlayers,
         LinkedList<SyncPack> syncInfo)
     {
@@ -21,7 +21,7 @@ public partial class TableAnswers
         }
 
         var now = table.roundInfo;
-        if (!isBuildStep(round!.step_) || round.step_ != now.step_ || round.curround_ != now.curround_ || table.waitingForBuildEndResponse)
+        if (!isBuildStep(round.step_) || round.step_ != now.step_ || round.curround_ != now.curround_ || table.waitingForBuildEndResponse)
         {
             Logger.Log($"Can't sync:round.curround_={round.curround_} table.roundInfo.curround_={now.curround_} round.step_={round.step_} table.roundInfo.step_={now.step_} waitingForBuildEndResponse={table.waitingForBuildEndResponse}");
             return;
@@ -44,7 +44,7 @@ public partial class TableAnswers
     /// Corrects the table. The view's waiting orders are committed first and its sales are taken last, so that the server's
     /// word stands between them and may bring a sold fighter back.
     /// </summary>
-    public void doSyncResult(RoundInfoPack? round, LinkedList<int> removedMonsters, LinkedList<PlayerMonsterPack> newPlayerMonsters,
+    public void doSyncResult(RoundInfoPack round, LinkedList<int> removedMonsters, LinkedList<PlayerMonsterPack> newPlayerMonsters,
         LinkedList<WoodMonsterPack> newWoodMonsters, LinkedList<PlayerMonsterPosPack> movedMonsters, LinkedList<SyncPack> info, KingSyncPack? kingSyncPack,
         SyncStep syncStep)
     {
@@ -70,7 +70,7 @@ public partial class TableAnswers
             + $"movedMonsters:{string.Join(' ', (movedMonsters ?? []).Select(monster => $"{monster.id_} => {monster.xpoint_}_{monster.zpoint_}"))} newWood:{string.Join(' ', (newWoodMonsters ?? []).Select(monster => monster.id_))}");
         syncResources(table, info, syncStep);
         syncKings(kingSyncPack);
-        table.lastGoldsRound = round!.curround_;
+        table.lastGoldsRound = round.curround_;
         table.lastGoldsStep = round.step_;
     }
 

@@ -13,11 +13,11 @@ public partial class TableAnswers
     protected static PlayerManager account => PlayerManager.Instance;
 
     /// <summary>Posts what must not be lost; a newer message takes the place of one that wasn't read.</summary>
-    protected static void tell(MsgID id, params object?[] args) => battle?.postMsg(MsgDir.Logic2UI, id, MsgLevel.CannotDiscard, true, args);
+    protected static void tell(MsgID id, params object?[] args) => battle.postMsg(MsgDir.Logic2UI, id, MsgLevel.CannotDiscard, true, args);
 
     protected static Table? findTable()
     {
-        var table = battle?.table;
+        var table = battle.table;
         if (table == null)
         {
             Logger.LogError("Table is null");

@@ -71,7 +71,7 @@ public sealed class SeatPlan
     {
         AgentManager<FighterLogic> fighters = new();
         AgentManager<CreepLogic> creeps = new();
-        var leaks = player.addLogicBehaviour<LeakMonitorLogic>()!;
+        var leaks = player.needLogicBehaviour<LeakMonitorLogic>();
         leaks.addMonitorRoot(player.position, creeps);
         if (leaks.east_or_west == KingBattle.KingPos.Unk)
         {
@@ -93,7 +93,7 @@ public sealed class SeatPlan
             areaLogics[i].direction = BarrackDir.ofSeat(player.position, areas[i].isAisle);
         }
 
-        var logic = player.addLogicBehaviour<PlayerControllerLogic>()!;
+        var logic = player.needLogicBehaviour<PlayerControllerLogic>();
         logic.initWithData(player, table, fighters, creeps, leaks, portals, summoners, creepSpawner, fellers, areaLogics, Array.FindLast(areaLogics, static area => area.direction.alongAisle));
         return logic;
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using KingPos = Ostrel.KingBattle.KingPos;
 using RoundStep = Ostrel.CommandLayer.RoundStep;
 
@@ -24,7 +25,7 @@ internal sealed class JudgedFight : IDisposable
     {
         var start = FightJob.Read<ReadyForBattle.Notice>(job.Start);
         var fight = FightJob.Read<FinishBuild.Notice>(job.Fight);
-        round = fight.round!;
+        round = told(fight.round);
         var answers = Begin(start);
         table = LayTable(answers, start);
         if (job.RoundEnd != null)
@@ -43,13 +44,18 @@ internal sealed class JudgedFight : IDisposable
             }
         }
 
-        var changes = fight.changes!;
+        var changes = told(fight.changes);
+        var before = told(changes.kingsynck_);
         answers.buildEnd(round, changes.removedmonsters_, changes.newplayermonsters_, changes.newwoodmonsters_, changes.movedmonsters_, changes.leavedplayers_,
-            changes.syncinfolist_, changes.kingsynck_!);
-        kings = new JudgedKings(changes.kingsynck_!, job.Orders);
+            changes.syncinfolist_, before);
+        kings = new JudgedKings(before, job.Orders);
         KingBattle.Instance.setRequestHandler(kings);
         KingBattle.Instance.updateSyncRound(round.curround_);
     }
+
+    /// <summary>The server knows all of it, and tells it.</summary>
+    private static T told<T>(T? part, [CallerArgumentExpression(nameof(part))] string name = "") where T : class =>
+        part ?? throw new InvalidDataException($"A fight without its {name} can't be judged.");
 
     private static bool IsPK(byte step) => step == (byte)RoundStep.PK;
 
@@ -87,7 +93,7 @@ internal sealed class JudgedFight : IDisposable
 
         // It needs somebody to look on. Who it is makes no difference.
         var profile = LocalProfile.load();
-        profile.playerID = start.table!.players_.MinBy(player => player.position_)!.playerid_;
+        profile.playerID = told(start.table).players_.OrderBy(player => player.position_).First().playerid_;
         profile.logIn();
         ComputeContext.getInstance().fixedUpdate();
         return new TableAnswers();
@@ -95,10 +101,10 @@ internal sealed class JudgedFight : IDisposable
 
     private static Table LayTable(TableAnswers answers, ReadyForBattle.Notice start)
     {
-        var first = start.round!;
+        var first = told(start.round);
         (first.curround_, first.step_, first.roundtimeleft_) = (1, (byte)RoundStep.Building, 1);
-        answers.buildStart(first, start.eastSkills, start.westSkills, start.skillRounds, start.table!, start.random, start.fighters);
-        var table = ComputeContext.battleManager.table!;
+        answers.buildStart(first, start.eastSkills, start.westSkills, start.skillRounds, told(start.table), start.random, start.fighters);
+        var table = ComputeContext.battleManager.runningTable;
         BattleMode.is1V1 = table.is1V1Map;
         var map = MapPlan.read(table.is1V1Map);
         map.lay();
@@ -109,13 +115,14 @@ internal sealed class JudgedFight : IDisposable
     /// <summary>To the build step before the fight.</summary>
     private void Leap(TableAnswers answers, EndRound.Notice end)
     {
-        end.round!.step_ = round.step_;
+        var next = told(end.round);
+        next.step_ = round.step_;
         if (end.kings != null)
         {
-            KingBattle.Instance.doKingSyncPack(end.kings, end.round);
+            KingBattle.Instance.doKingSyncPack(end.kings, next);
         }
 
-        answers.roundEnd(end.round, end.exploits, end.goldByKing, end.leftPlayers, end.resources, end.pkResult);
+        answers.roundEnd(next, end.exploits, end.goldByKing, end.leftPlayers, end.resources, end.pkResult);
     }
 
     private void Step()

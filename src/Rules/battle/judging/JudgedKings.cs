@@ -17,7 +17,7 @@ internal sealed class JudgedKings : KingBattle.RequestHandler
     public JudgedKings(KingSyncPack before, IEnumerable<byte[]> orders)
     {
         var data = ComputeContext.scriptDataManager;
-        kings = sides.ToDictionary(side => side, side => new KingState(data.getMonsterBasic(KingBattle.KingMonsterName)!, data.scriptData.kingUpgradeInfo, before, side));
+        kings = sides.ToDictionary(side => side, side => new KingState(data.needMonsterBasic(KingBattle.KingMonsterName), data.scriptData.kingUpgradeInfo, before, side));
         foreach (var order in orders)
         {
             Take(FightJob.Unpack(order), data.scriptData.kingUpgradeInfo.kingTreatAddHP);

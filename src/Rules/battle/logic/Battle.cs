@@ -15,8 +15,8 @@ public sealed class Battle
     /// <summary>The logic frame now. It begins at 1, because 0 means "never" to many skills.</summary>
     internal int frame = 1;
 
-    /// <summary>None before the logic layer starts.</summary>
-    internal BattleManager manager = null!;
+    /// <summary>Has no behaviours before the logic layer starts.</summary>
+    internal BattleManager manager = new();
 
     internal readonly BattleLogicDelegate events = new();
     internal readonly KingBattle kings = new();
@@ -121,7 +121,7 @@ public sealed class Battle
     {
         // The local player lives on, and so would the seat's logic that is attached to him.
         PlayerControllerLogic.cleanup();
-        manager?.destory();
+        manager.destory();
         kings.eastKingMonster_?.logicDestroy("battle end");
         kings.westKingMonster_?.logicDestroy("battle end");
     }

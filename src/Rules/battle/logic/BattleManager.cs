@@ -22,6 +22,9 @@ public sealed partial class BattleManager : LogicObject
     /// <summary>The table of the current battle, none between battles.</summary>
     public Table? table;
 
+    /// <summary>The same for whoever takes part in that battle.</summary>
+    public Table runningTable => table ?? throw new InvalidOperationException("No battle is running.");
+
     public SkillManager skillManager = null!;
     public PendingManager pendingManager = null!;
 
@@ -46,9 +49,9 @@ public sealed partial class BattleManager : LogicObject
     public void initCom()
     {
         addLogicBehaviour<AstarPathBehaviour>();
-        skillManager = addLogicBehaviour<SkillManager>()!;
-        pendingManager = addLogicBehaviour<PendingManager>()!;
-        serverAgent = addLogicBehaviour<ServerAgent>()!;
+        skillManager = needLogicBehaviour<SkillManager>();
+        pendingManager = needLogicBehaviour<PendingManager>();
+        serverAgent = needLogicBehaviour<ServerAgent>();
         skillManager.init(this);
         pendingManager.init(this);
         serverAgent.init(this);
@@ -123,7 +126,7 @@ public sealed partial class BattleManager : LogicObject
     /// <summary>Ends a battle against the computer in which the king of side <paramref name="pos"/> has fallen; a battle has one end.</summary>
     public static void pvcShowDown(KingPos pos)
     {
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null)
         {
             Logger.Assert(false, "Table is null");
@@ -136,7 +139,7 @@ public sealed partial class BattleManager : LogicObject
         }
 
         var round = table.roundInfo.curround_;
-        table.computePlayerExploit(ComputeContext.scriptDataManager.getLevelInfo(round)!, round, true, pos);
+        table.computePlayerExploit(ComputeContext.scriptDataManager.needLevelInfo(round), round, true, pos);
         if (table.isReplay)
         {
             // The record brings the report, and the server has heard of this battle.

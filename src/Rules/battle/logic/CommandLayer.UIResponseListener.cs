@@ -48,6 +48,7 @@ public sealed partial class CommandLayer
         void modifyOstrelBadge(OstrelPack groupPack, long diamonds);
         void modifyOstrel(OstrelPack groupPack);
         void transferOstrelRes(OstrelPack? groupPack, OstrelMemberPack? memberPack);
+        void agreeJoinOstrelRes(OstrelPack? groupPack, OstrelMemberPack? memberPack);
         void leaveOstrel();
 
         void setPlayerAvatarRes(long diamonds, string playerName, string imagePath);

@@ -53,13 +53,14 @@ public sealed partial class CommandLayer
         if (BattleMode.pvc)
         {
             // Whoever plays a battle against the computer back wants no server to answer again.
-            return ComputeContext.battleManager?.table is { isReplay: true } ? null : pvcReql_;
+            return ComputeContext.battleManager.table is { isReplay: true } ? null : pvcReql_;
         }
 
-        return ComputeContext.battleManager is { _replay: true } ? null : reql_;
+        return ComputeContext.battleManager._replay ? null : reql_;
     }
 
-    public ResponseListener getResponseListener() => resl_!;
+    /// <summary>None before the game has begun, and once it has ended.</summary>
+    public ResponseListener? getResponseListener() => resl_;
 
-    public UIResponseListener getUIResponseListener() => uiResl_!;
+    public UIResponseListener? getUIResponseListener() => uiResl_;
 }

@@ -3,7 +3,7 @@ namespace Ostrel;
 /// <summary>Applies to the table what the server decides about the kings, and the deaths that it reports.</summary>
 public class ComputeResponseHandler : KingBattle.ResponseHandler
 {
-    private static Table? table => ComputeContext.battleManager?.table;
+    private static Table? table => ComputeContext.battleManager.table;
 
     public void kingLvUp(long playerID, KingBattle.KingPos p, byte kingLvUpType, byte curLv, long playerOpSeq)
     {
@@ -80,10 +80,7 @@ public class ComputeResponseHandler : KingBattle.ResponseHandler
 
             dead.setDead(Monster.DeadCaller.Network);
             var killer = report.monsterid_ == 0 ? null : table.getMonsterFromLogic(report.monsterid_);
-            foreach (var skill in killer?.skillComputers ?? [])
-            {
-                skill.fightEndComputeForDead(killer!, dead, null);
-            }
+            killer?.tellSkillsOfKill(dead);
 
             if (!dead.isSystemMonster)
             {

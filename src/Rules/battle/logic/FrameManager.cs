@@ -31,7 +31,7 @@ public static class FrameManager
 
     public static int adjustedFrameCount => kFixedFrameCount * (int)playSpeed;
 
-    private static bool isReplaying => ComputeContext.battleManager?._replay == true;
+    private static bool isReplaying => ComputeContext.battleManager._replay;
 
     public static int fixedFrameToMS(int frames) => frames * kTimeUpFactor / kFixedFrameCount;
 

@@ -96,7 +96,7 @@ public class Hero : Monster
         if (isPack && type != 0)
         {
             var auraName = Equipment.ES_Prefix + type + Equipment.ES_Suffix;
-            packSkillComputer = ComputeContext.scriptDataManager.getSkillComputer(auraName)!.clone();
+            packSkillComputer = ComputeContext.scriptDataManager.needSkillComputer(auraName).clone();
             packSkillComputer.monsterID = monsterID;
             packSkillComputer.sendToPlayerPos = sendToPlayerPos;
             ComputeContext.battleManager.skillManager.addAuraOrLoopSkill(packSkillComputer);
@@ -185,7 +185,7 @@ public class Hero : Monster
             return;
         }
 
-        var effect = (EquipmentComputer)ComputeContext.scriptDataManager.getSkillComputer(equipment.name)!.clone();
+        var effect = (EquipmentComputer)ComputeContext.scriptDataManager.needSkillComputer(equipment.name).clone();
         effect.buildCompute(this);
         equipmentComputers.Add(effect);
         if (!isPack)

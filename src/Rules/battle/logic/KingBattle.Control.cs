@@ -142,7 +142,7 @@ public sealed partial class KingBattle
     public string? getSelectMonsterName(KingPos p) => curround < 1 ? null : getKC(p, curround)?.userSelectMonsterName;
 
     private static void showAlert(string text) =>
-        ComputeContext.battleManager?.postMsg(MsgDir.Logic2UI, MsgID.ShowAlertMsg, MsgLevel.UIMessage, false, [text, false]);
+        ComputeContext.battleManager.postMsg(MsgDir.Logic2UI, MsgID.ShowAlertMsg, MsgLevel.UIMessage, false, [text, false]);
 
     /// <summary>The record of a side's round, made when it is first asked for.</summary>
     private KingCtrl? getKC(KingPos p, int round)

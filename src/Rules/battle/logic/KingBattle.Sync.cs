@@ -218,7 +218,7 @@ public sealed partial class KingBattle
             return;
         }
 
-        var pendingManager = ComputeContext.battleManager?.pendingManager;
+        var pendingManager = ComputeContext.battleManager.pendingManager;
         if (pendingManager == null)
         {
             Logger.LogError("doKingSyncPack, pendingManager == null");

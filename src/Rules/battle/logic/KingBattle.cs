@@ -92,7 +92,7 @@ public sealed partial class KingBattle
                 return _pvcRequestHandler;
             }
 
-            return ComputeContext.battleManager is { _replay: true } ? null : _requestHandler;
+            return ComputeContext.battleManager._replay ? null : _requestHandler;
         }
     }
 
@@ -106,7 +106,7 @@ public sealed partial class KingBattle
 
     public long myPlayerID => PlayerManager.player?.playerID ?? 0;
 
-    private static Table? table => ComputeContext.battleManager?.table;
+    private static Table? table => ComputeContext.battleManager.table;
 
     private ResponseHandler responseHandler => responseHander_ ??= new ComputeResponseHandler();
 

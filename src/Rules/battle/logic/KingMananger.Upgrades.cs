@@ -59,7 +59,7 @@ public sealed partial class KingMananger
     /// <returns>False when the king has risen to the level here already, or may not have it.</returns>
     public bool upKing(byte upLVType, King king, byte curLv, long playerOpSeq, Player player)
     {
-        if (ComputeContext.battleManager?.table is { } table)
+        if (ComputeContext.battleManager.table is { } table)
         {
             if (player.eastOrWest == KingPos.East)
             {

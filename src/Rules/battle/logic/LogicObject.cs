@@ -41,6 +41,10 @@ public abstract partial class LogicObject
         }
     }
 
+    /// <summary>The same for an object that surely lives.</summary>
+    public T needLogicBehaviour<T>() where T : class, LogicBehaviour, new() =>
+        addLogicBehaviour<T>() ?? throw new InvalidOperationException($"{GetType().Name} is gone, and takes no {typeof(T).Name}.");
+
     public T? getLogicBehaviour<T>() where T : class, LogicBehaviour
     {
         if (destroyed_)

@@ -129,7 +129,7 @@ public partial class Monster
 
         residualHP_ = 0;
         dead_ = true;
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null || !table.isFighting())
         {
             return;
@@ -242,9 +242,15 @@ public partial class Monster
             ComputeContext.battleManager.killSystemMonster(this, srcMonster);
         }
 
-        foreach (var skill in srcMonster?.skillComputers ?? [])
+        srcMonster?.tellSkillsOfKill(this);
+    }
+
+    /// <summary>Some of the killer's skills live on who falls to him.</summary>
+    internal void tellSkillsOfKill(Monster dead)
+    {
+        foreach (var skill in skillComputers ?? [])
         {
-            skill.fightEndComputeForDead(srcMonster!, this, null);
+            skill.fightEndComputeForDead(this, dead, null);
         }
     }
 
@@ -255,7 +261,7 @@ public partial class Monster
     private bool reportLeakedDeath(Monster? srcMonster)
     {
         var kings = KingBattle.Instance;
-        var local = srcMonster is not { isKing: true } || ComputeContext.battleManager is not { _replay: true } || Record.Instance is not { hasDecidedDeaths: true } || kings.getGoingToKingCountByPlayerPos(sendToPlayerPos) > FewAttackers;
+        var local = srcMonster is not { isKing: true } || !ComputeContext.battleManager._replay || Record.Instance is not { hasDecidedDeaths: true } || kings.getGoingToKingCountByPlayerPos(sendToPlayerPos) > FewAttackers;
         kings.addDeadMonster(new DeadInfoPack
         {
             id_ = monsterID,

@@ -180,7 +180,7 @@ public partial class Monster
     {
         if (dead_ || destroyed)
         {
-            ComputeContext.battleManager?.postMsg(MsgDir.Logic2UI, id, level, false, [this, .. args]);
+            ComputeContext.battleManager.postMsg(MsgDir.Logic2UI, id, level, false, [this, .. args]);
         }
         else
         {

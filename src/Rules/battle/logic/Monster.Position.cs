@@ -60,7 +60,7 @@ public partial class Monster
                 return true;
             }
 
-            if (noNeedToShow_ || ComputeContext.battleManager?.table is not { } table)
+            if (noNeedToShow_ || ComputeContext.battleManager.table is not { } table)
             {
                 return false;
             }
@@ -76,7 +76,7 @@ public partial class Monster
         }
     }
 
-    private bool isAlwaysDrawn => ComputeContext.battleManager is { _replay: true } || Battle.Current.showsAll || monsterID is (int)KingPos.East or (int)KingPos.West;
+    private bool isAlwaysDrawn => ComputeContext.battleManager._replay || Battle.Current.showsAll || monsterID is (int)KingPos.East or (int)KingPos.West;
 
     /// <summary>Whether the view is to make the monster's view now: 1 yes, 0 as it likes, -1 never.</summary>
     public int toCreateUIComponent

@@ -26,7 +26,7 @@ public partial class Monster
         skillComputers ??= new SkillComputer[names.Length];
         for (var i = 0; i < names.Length; i++)
         {
-            var skill = ComputeContext.scriptDataManager.getSkillComputer(names[i])!.clone();
+            var skill = ComputeContext.scriptDataManager.needSkillComputer(names[i]).clone();
             carry(skill);
             skillComputers[i] = skill;
             skill.buildCompute(this);

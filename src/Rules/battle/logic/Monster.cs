@@ -257,8 +257,8 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
 
         // What still waits to be given back to the monster, or to reach it, belongs to the effects that are gone.
         var battle = ComputeContext.battleManager;
-        battle?.skillManager?.forget(this);
-        battle?.pendingManager?.forgetSkills(this);
+        battle.skillManager?.forget(this);
+        battle.pendingManager?.forgetSkills(this);
     }
 
     public override Monster getMonster() => this;

@@ -47,7 +47,7 @@ public sealed class PendingManager : LogicBehaviour
 
     public void fixedUpdate(LogicObject lo)
     {
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null)
         {
             return;
@@ -65,7 +65,7 @@ public sealed class PendingManager : LogicBehaviour
 
     public void logicDestroy()
     {
-        ComputeContext.battleManager?.unregToBattleHandler(clear);
+        ComputeContext.battleManager.unregToBattleHandler(clear);
         clear();
     }
 

@@ -83,14 +83,14 @@ public sealed partial class Player
     }
 
     /// <summary>The record being written, while the current battle writes one.</summary>
-    private static Record? recording => ComputeContext.battleManager?.table is { isNeedRecord: true } ? Record.Instance : null;
+    private static Record? recording => ComputeContext.battleManager.table is { isNeedRecord: true } ? Record.Instance : null;
 
     /// <summary>What happens to gold during a fight follows from the fight and is not recorded.</summary>
     public void changeGold(int gold, bool isSetValue, bool isSave)
     {
         lock (this)
         {
-            if (change(ref _golds, gold, isSetValue) && isSave && ComputeContext.battleManager?.table is { } table && !table.isFighting())
+            if (change(ref _golds, gold, isSetValue) && isSave && ComputeContext.battleManager.table is { } table && !table.isFighting())
             {
                 recording?.saveRecGold(_golds, position);
             }

@@ -30,7 +30,7 @@ public partial class PlayerManager
     /// <summary>The account's player; while a record plays, the recorded player that stands for it.</summary>
     public static Player player
     {
-        get => ComputeContext.battleManager is { _replay: true } ? Battle.Current.recordedPlayer ?? player_ : player_;
+        get => ComputeContext.battleManager._replay ? Battle.Current.recordedPlayer ?? player_ : player_;
         set => player_ = value;
     }
 

@@ -157,7 +157,7 @@ public partial class ScriptDataManager
         }
 
         var copy = info.clone();
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table != null && (table.is2V2 || table.isDifficultyTrain))
         {
             copy.troops *= 2;

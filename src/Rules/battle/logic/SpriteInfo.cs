@@ -29,7 +29,7 @@ public sealed class SpriteInfo
     /// <summary>The highest food limit in the running battle.</summary>
     public int maxFoods
     {
-        get => ComputeContext.battleManager?.table switch
+        get => ComputeContext.battleManager.table switch
         {
             null => _maxFoods,
             { isDifficultyTrain: true } => _maxFoods * 2,

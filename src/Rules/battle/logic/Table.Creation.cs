@@ -142,7 +142,7 @@ public sealed partial class Table
     /// <summary>The caller holds the table lock. The king's id is its side.</summary>
     public King addKing_i(string monsterName, KingPos pos)
     {
-        var king = new King((int)pos, dataManager.getMonsterBasic(monsterName)!, pos, 0);
+        var king = new King((int)pos, dataManager.needMonsterBasic(monsterName), pos, 0);
         addMonster_p(king.monsterID, king, false);
         Logger.Log($"monsterDic.Add:{king.name} type:{king.basicType} monsterID:{king.monsterID}");
         return king;

@@ -35,7 +35,7 @@ public sealed partial class Table
         var places = Battle.Current.randomPlaces;
         if (!places.TryGetValue(monsterID, out var pos))
         {
-            pos = ComputeContext.battleManager?.table?.iniRandPos(monsterID) ?? 0;
+            pos = ComputeContext.battleManager.table?.iniRandPos(monsterID) ?? 0;
         }
 
         if (pos >= RandomCount)

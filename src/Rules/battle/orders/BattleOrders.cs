@@ -49,7 +49,7 @@ public readonly record struct OrderAnswer(Monster? Unit, OrderRefusal Refusal = 
 /// </summary>
 public static class BattleOrders
 {
-    private static Table? table => ComputeContext.battleManager?.table;
+    private static Table? table => ComputeContext.battleManager.table;
 
     [MemberNotNullWhen(true, nameof(table))]
     private static bool isBuildTime => table is { roundInfo: not null, waitingForBuildEndResponse: false } current && current.isBuilding();
@@ -96,19 +96,19 @@ public static class BattleOrders
     /// <param name="kindName">What a fighter becomes. A hero gains a level and needs none.</param>
     public static OrderAnswer upgrade(Player player, Monster? unit, string? kindName = null)
     {
-        var refusal = refuse(player, unit);
-        if (refusal != OrderRefusal.None)
+        if (!mayOrder(player, unit, out var refusal))
         {
             return refusal;
         }
 
-        var price = unit!.isHero ? priceOfLevel(player, unit) : priceOfKind(player, unit, kindName);
+        var price = unit.isHero ? priceOfLevel(player, unit) : priceOfKind(player, unit, kindName);
         if (!price.isDone)
         {
             return price;
         }
 
-        var upgraded = unit.isHero ? UIAction.Instance.upgradeHero(unit) : UIAction.Instance.upgradeMonster(player.playerID, unit.monsterID, kindName!);
+        var upgraded = unit.isHero ? UIAction.Instance.upgradeHero(unit)
+            : kindName == null ? null : UIAction.Instance.upgradeMonster(player.playerID, unit.monsterID, kindName);
         if (upgraded == null)
         {
             return OrderRefusal.NotNow;
@@ -117,20 +117,19 @@ public static class BattleOrders
         enter(player, upgraded);
 
         // Views belong to the main thread, and the order may come from the logic's.
-        player.postMsg(MsgDir.Logic2UI, MsgID.UIDestroyMonster, MsgLevel.CannotDiscard, false, unit, table!.roundInfo.step_);
+        player.postMsg(MsgDir.Logic2UI, MsgID.UIDestroyMonster, MsgLevel.CannotDiscard, false, unit, ComputeContext.battleManager.runningTable.roundInfo.step_);
         return new OrderAnswer(upgraded);
     }
 
     /// <summary>The unit leaves, and its price comes, when the server has answered.</summary>
     public static OrderAnswer sell(Player player, Monster? unit)
     {
-        var refusal = refuse(player, unit);
-        if (refusal != OrderRefusal.None)
+        if (!mayOrder(player, unit, out var refusal))
         {
             return refusal;
         }
 
-        if (unit!.isHero)
+        if (unit.isHero)
         {
             return OrderRefusal.HeroesAreNotSold;
         }
@@ -141,8 +140,7 @@ public static class BattleOrders
     /// <summary>The unit walks if it is shown, and stands there at once if it is not.</summary>
     public static OrderAnswer move(Player player, Monster unit, AstarDef.V2 place)
     {
-        var refusal = refuse(player, unit);
-        if (refusal != OrderRefusal.None)
+        if (!mayOrder(player, unit, out var refusal))
         {
             return refusal;
         }
@@ -158,7 +156,7 @@ public static class BattleOrders
         }
 
         carryOut(player.playerID, unit, place);
-        UIAction.Instance.moveMonster(table!, player, unit, place.x, place.z);
+        UIAction.Instance.moveMonster(ComputeContext.battleManager.runningTable, player, unit, place.x, place.z);
         return new OrderAnswer(unit);
     }
 
@@ -191,11 +189,14 @@ public static class BattleOrders
         unit.setPosition(place, true);
     }
 
-    private static OrderRefusal refuse(Player player, Monster? unit) =>
-        !isBuildTime ? OrderRefusal.NotNow
-        : unit == null || !table.takesOrders(unit) ? OrderRefusal.Gone
-        : unit.builderPos != player.position ? OrderRefusal.NotYours
-        : OrderRefusal.None;
+    private static bool mayOrder(Player player, [NotNullWhen(true)] Monster? unit, out OrderRefusal refusal)
+    {
+        refusal = !isBuildTime ? OrderRefusal.NotNow
+            : unit == null || !table.takesOrders(unit) ? OrderRefusal.Gone
+            : unit.builderPos != player.position ? OrderRefusal.NotYours
+            : OrderRefusal.None;
+        return unit != null && refusal == OrderRefusal.None;
+    }
 
     private static OrderAnswer priceOfKind(Player player, Monster unit, string? kindName)
     {

@@ -10,7 +10,7 @@ public partial class UIAction
 
     public static UIAction Instance => ins_ ??= new UIAction();
 
-    private static Table? table => ComputeContext.battleManager?.table;
+    private static Table? table => ComputeContext.battleManager.table;
 
     private static ScriptDataManager gameData => ComputeContext.scriptDataManager;
 

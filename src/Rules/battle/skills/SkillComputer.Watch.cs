@@ -27,7 +27,7 @@ public abstract partial class SkillComputer
     /// <summary>Takes the next monster off the list whose time is up and that still lives: its effect is to be undone.</summary>
     public static Monster? removeMonsterID(LinkedList<IntKeyValuePair> monsterIDs, int durationMS)
     {
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null)
         {
             monsterIDs.Clear();

@@ -26,7 +26,7 @@ public class SkillManager : LogicBehaviour
 
     public void logicDestroy()
     {
-        ComputeContext.battleManager?.unregToBattleHandler(resetAuraQueue);
+        ComputeContext.battleManager.unregToBattleHandler(resetAuraQueue);
         clear();
     }
 
@@ -144,7 +144,7 @@ public class SkillManager : LogicBehaviour
 
     public void fixedUpdate(LogicObject lo)
     {
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null)
         {
             return;
@@ -162,8 +162,13 @@ public class SkillManager : LogicBehaviour
     // A skill can end the battle, which empties the queues while they are walked.
     private static void runSkills(Table table, Queue<SkillComputer>? skills)
     {
+        if (skills == null)
+        {
+            return;
+        }
+
         var ran = 0;
-        for (var left = skills?.Count ?? 0; left > 0 && skills!.Count > 0 && ran < SkillsPerFrame; left--)
+        for (var left = skills.Count; left > 0 && skills.Count > 0 && ran < SkillsPerFrame; left--)
         {
             var skill = skills.Dequeue();
             var monster = table.getMonsterFromLogic(skill.monsterID);
@@ -193,8 +198,13 @@ public class SkillManager : LogicBehaviour
 
     private static void checkMonsters(Table table, Queue<int>? monsterIDs)
     {
+        if (monsterIDs == null)
+        {
+            return;
+        }
+
         var checks = 0;
-        for (var left = monsterIDs?.Count ?? 0; left > 0 && monsterIDs!.Count > 0 && checks < MonsterChecksPerFrame; left--)
+        for (var left = monsterIDs.Count; left > 0 && monsterIDs.Count > 0 && checks < MonsterChecksPerFrame; left--)
         {
             var id = monsterIDs.Dequeue();
             var monster = table.getMonsterFromLogic(id);
@@ -219,8 +229,13 @@ public class SkillManager : LogicBehaviour
 
     private static void checkWatches(Queue<SkillComputer>? skills)
     {
-        var count = skills?.Count ?? 0;
-        for (var taken = 1; taken <= count && skills!.Count > 0; taken++)
+        if (skills == null)
+        {
+            return;
+        }
+
+        var count = skills.Count;
+        for (var taken = 1; taken <= count && skills.Count > 0; taken++)
         {
             var skill = skills.Dequeue();
             if (skill.lastRunFrame != 0 && LogicTime.frameCount - skill.lastRunFrame < Check_Interval_Frame)

@@ -13,12 +13,16 @@ public sealed class CreepSpawnerLogic
 
     public AgentAndTransform[] waypoints => waypoints_;
 
+    private static int[] offsets => Battle.Current.creepOffsets ??= drawOffsets();
+
     public void init(Vector3 position, AgentAndTransform[] waypoints)
     {
         position_ = AstarDef.v3ToV2(position);
         waypoints_ = waypoints;
         offset_index_ = 0;
-        Battle.Current.creepOffsets ??= drawOffsets();
+
+        // Their draws belong to the battle's beginning.
+        _ = offsets;
     }
 
     /// <summary>In a PK the creep joins its side's line-up instead.</summary>
@@ -48,7 +52,6 @@ public sealed class CreepSpawnerLogic
 
     private V2 nextOffset()
     {
-        var offsets = Battle.Current.creepOffsets!;
         V2 offset = new(offsets[offset_index_], offsets[offset_index_ + 1]);
         offset_index_ = (offset_index_ + 2) % kMaxOffset;
         return offset;

@@ -83,12 +83,12 @@ public sealed class KingAttackerLogic : LogicBehaviour
         myData_ = myData;
         enemyData_ = enemyData;
         saveRotationStep(enemyData.logicPosV2);
-        takeAttackRate();
+        takeAttackRate(myData);
         status_ = Status.ATTACK;
         if (round != lastAttackRound_)
         {
             lastAttackRound_ = round;
-            tellFirstAttack(battle, kingPos);
+            tellFirstAttack(myData, battle, kingPos);
         }
     }
 
@@ -141,7 +141,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
         lastLookAt_ = target;
         moveInfo_ ??= new AstarMoveInfo();
         moveInfo_.resetMoveStepInfo();
-        if (AstarMath.computeRotationY(myData_!.logicPosV2, target, out var angle))
+        if (myData_ != null && AstarMath.computeRotationY(myData_.logicPosV2, target, out var angle))
         {
             moveInfo_.saveRotationStep(myData_.monsterID, TargetTurn, angle, myData_.eulerAngleY, true);
         }
@@ -170,7 +170,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
 
         if (status_ != Status.DEAD && myData_.isDead)
         {
-            die();
+            die(myData_);
             return;
         }
 
@@ -193,7 +193,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
             myData_.exitFight();
             if (status_ != Status.ATTACK && myData_.isKing)
             {
-                turn();
+                turn(myData_);
             }
 
             return;
@@ -201,7 +201,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
 
         if (myData_.attackRate != attackRate_)
         {
-            takeAttackRate();
+            takeAttackRate(myData_);
         }
 
         var moved = enemyData_.logicPosV2 - lastLookAt_;
@@ -210,7 +210,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
             saveRotationStep(enemyData_.logicPosV2);
         }
 
-        var onlyTurns = turn();
+        var onlyTurns = turn(myData_);
         var now = LogicTime.frameCount;
         if (!onlyTurns && attackIntervalFrames_ >= 1 && (lastAttackFrame_ < 1 || now - lastAttackFrame_ >= attackIntervalFrames_))
         {
@@ -226,20 +226,20 @@ public sealed class KingAttackerLogic : LogicBehaviour
         status_ = Status.NONE;
     }
 
-    private void die()
+    private void die(Monster me)
     {
-        if (myData_!.isKing)
+        if (me.isKing)
         {
-            myData_.getLogicBehaviour<KingControllerLogic>()?.endBattle();
+            me.getLogicBehaviour<KingControllerLogic>()?.endBattle();
         }
 
         status_ = Status.DEAD;
-        myData_.exitFight();
+        me.exitFight();
         stopRotation();
     }
 
     /// <summary>Takes the next planned facing; true when the unit does nothing but turn in this frame.</summary>
-    private bool turn()
+    private bool turn(Monster me)
     {
         if (moveInfo_ == null || moveInfo_.frameRotArrI >= moveInfo_.frameRotArrCount)
         {
@@ -247,7 +247,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
         }
 
         var next = moveInfo_.frameRotationArr[moveInfo_.frameRotArrI++];
-        myData_!.eulerAngleY = next.angleY;
+        me.eulerAngleY = next.angleY;
         return next.onlyR;
     }
 
@@ -264,15 +264,15 @@ public sealed class KingAttackerLogic : LogicBehaviour
         attacker.postMsg(MsgDir.Logic2UI, MsgID.KingAttackEffect, MsgLevel.Animation, true, target);
     }
 
-    private void takeAttackRate()
+    private void takeAttackRate(Monster me)
     {
-        attackRate_ = myData_!.attackRate;
-        attackIntervalFrames_ = myData_.attackIntervalFrames;
+        attackRate_ = me.attackRate;
+        attackIntervalFrames_ = me.attackIntervalFrames;
     }
 
-    private void tellFirstAttack(KingBattle battle, KingPos kingPos)
+    private void tellFirstAttack(Monster me, KingBattle battle, KingPos kingPos)
     {
-        if (myData_!.isKing && battle.myKingPos == kingPos)
+        if (me.isKing && battle.myKingPos == kingPos)
         {
             PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepKingView, MsgLevel.Effect, true);
         }

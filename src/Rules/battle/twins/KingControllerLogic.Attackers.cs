@@ -129,7 +129,7 @@ public sealed partial class KingControllerLogic
         // The server's own computer players buy what they need.
         if (((robotControl && !isOfComputers_) || robotUpKing_) && battlingMonsters_.Count > 0)
         {
-            KingRobotControl.upgradeKing(myData_, battlingMonsters_, skillName_!);
+            KingRobotControl.upgradeKing(myData_, battlingMonsters_, skillName_);
         }
     }
 

@@ -46,20 +46,20 @@ public sealed partial class KingControllerLogic : LogicBehaviour
     public bool robotControl { get; private set; }
 
     private bool isMyKing => kingPos_ == KingBattle.Instance.myKingPos;
-    private static bool isReplaying => ComputeContext.battleManager is { _replay: true };
+    private static bool isReplaying => ComputeContext.battleManager._replay;
 
     public BehaviourID logicBehaviourID() => BehaviourID.KingCtr;
 
     public void fixedUpdate(LogicObject lo)
     {
-        if (KingBattle.Instance.curround < 1 || ComputeContext.battleManager == null || !Battle.Current.kingsHavePlaces)
+        if (KingBattle.Instance.curround < 1 || !Battle.Current.kingsHavePlaces)
         {
             return;
         }
 
         if (myData_ == null)
         {
-            bind((King)lo.getMonster()!);
+            bind((King)lo);
         }
 
         takeSkillName();
@@ -129,7 +129,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         kingBattleRound_ = 0;
         skill_ = new KingSkill();
         forgetAttackers();
-        ComputeContext.battleManager?.unregBattleEndHandler(endBattle);
+        ComputeContext.battleManager.unregBattleEndHandler(endBattle);
         robotControl = false;
         robotUpKing_ = false;
         isOfComputers_ = false;
@@ -158,7 +158,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         Battle.Current.side(kingPos_).king = this;
         king.setPosition(AstarDef.v3ToV2(Battle.Current.side(kingPos_).kingPlace), false);
         king.eulerAngleY = RestAngle;
-        attacker_ = king.getLogicBehaviour<KingAttackerLogic>()!;
+        attacker_ = king.needLogicBehaviour<KingAttackerLogic>();
         attacker_.initKingData(king);
 
         var battle = KingBattle.Instance;

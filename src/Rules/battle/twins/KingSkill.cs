@@ -97,7 +97,7 @@ public sealed class KingSkill
         skillEndFrame_ = LogicTime.frameCount + QuakeGroundFrames;
 
         // A player's own quake shows as soon as he lets the button go.
-        if (fromNetwork || Battle.Current.isAmongComputers || kc.robotControl || ComputeContext.battleManager is { _replay: true })
+        if (fromNetwork || Battle.Current.isAmongComputers || kc.robotControl || ComputeContext.battleManager._replay)
         {
             notifyUIToQuakeGround();
         }

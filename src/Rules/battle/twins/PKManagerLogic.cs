@@ -45,12 +45,6 @@ public sealed partial class PKManagerLogic : LogicBehaviour
     public static void startPK()
     {
         var battle = ComputeContext.battleManager;
-        if (battle == null)
-        {
-            Logger.LogError("startPK battleMan == null");
-            return;
-        }
-
         if (battle.table?.roundInfo == null)
         {
             Logger.LogError("startPK table == null || table.roundInfo == null");
@@ -160,7 +154,7 @@ public sealed partial class PKManagerLogic : LogicBehaviour
         pkStartFrame_ = 0;
         step_ = PKStep.None;
         agents_ = null;
-        ComputeContext.battleManager?.table?.removeLogicBehaviour(this);
+        ComputeContext.battleManager.table?.removeLogicBehaviour(this);
     }
 
     private void startBattle()
@@ -181,13 +175,12 @@ public sealed partial class PKManagerLogic : LogicBehaviour
     /// <summary>The table's round; none, and a line in the log, when the battle is being taken down.</summary>
     private static RoundInfoPack? getRound(string caller)
     {
-        var battle = ComputeContext.battleManager;
-        if (battle?.table?.roundInfo is { } round)
+        if (ComputeContext.battleManager.table?.roundInfo is { } round)
         {
             return round;
         }
 
-        Logger.Log($"{caller} {(battle == null ? "battleMan == null" : "table == null || table.roundInfo == null")}");
+        Logger.Log($"{caller} table == null || table.roundInfo == null");
         return null;
     }
 }

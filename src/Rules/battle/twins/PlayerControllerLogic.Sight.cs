@@ -120,7 +120,7 @@ public sealed partial class PlayerControllerLogic
 
     private void initMiniMapDot()
     {
-        mapInfoLogic_ ??= new MapInfo[MaxMapItems];
+        var dots = mapInfoLogic_ ??= new MapInfo[MaxMapItems];
         logicMapI_ = 0;
         var fogType = FogAll;
         var open = false;
@@ -134,7 +134,7 @@ public sealed partial class PlayerControllerLogic
 
             if (controller.visibleToMe(out var pk))
             {
-                var highest = addDots(controller, pk, seesAll, out var creeps);
+                var highest = addDots(dots, controller, pk, seesAll, out var creeps);
                 if (pk)
                 {
                     open = true;
@@ -148,7 +148,7 @@ public sealed partial class PlayerControllerLogic
 
             if (controller.summonerSpawnerLogic_ is { } spawner && spawner.visibleToMe(out _))
             {
-                spawner.saveMapInfo(Enemy, MaxMapItems, mapInfoLogic_!, ref logicMapI_);
+                spawner.saveMapInfo(Enemy, MaxMapItems, dots, ref logicMapI_);
             }
         }
 
@@ -162,12 +162,12 @@ public sealed partial class PlayerControllerLogic
     }
 
     /// <returns>The greatest height on which one of the seat's creeps stands.</returns>
-    private int addDots(PlayerControllerLogic controller, bool pk, bool seesAll, out int creeps)
+    private int addDots(MapInfo[] dots, PlayerControllerLogic controller, bool pk, bool seesAll, out int creeps)
     {
         var color = controller == this ? Own : controller.player_.eastOrWest == player_.eastOrWest ? Ally : Enemy;
         var onlyLeaked = color == Enemy && !pk && !seesAll;
         var before = logicMapI_;
-        controller.fighter_manager_.saveMapInfo(onlyLeaked, color, 0, KingPos.Unk, MaxMapItems, mapInfoLogic_!, ref logicMapI_, out _);
+        controller.fighter_manager_.saveMapInfo(onlyLeaked, color, 0, KingPos.Unk, MaxMapItems, dots, ref logicMapI_, out _);
         if (!pk && color == Own)
         {
             myFighters_ = logicMapI_ - before;
@@ -175,7 +175,7 @@ public sealed partial class PlayerControllerLogic
 
         before = logicMapI_;
         controller.creeps_manager_.saveMapInfo(onlyLeaked, Enemy, pk ? seat : (byte)0, pk ? player_.eastOrWest : KingPos.Unk, MaxMapItems,
-            mapInfoLogic_!, ref logicMapI_, out var highest);
+            dots, ref logicMapI_, out var highest);
         creeps = logicMapI_ - before;
         return highest;
     }

@@ -67,7 +67,7 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
 
     private byte seat => player_?.position ?? 0;
 
-    private static bool isReplaying => ComputeContext.battleManager is { _replay: true };
+    private static bool isReplaying => ComputeContext.battleManager._replay;
 
     [NoCaller("answers as the seat's view does")]
     public KingPos getTeam() => player_?.eastOrWest ?? KingPos.West;

@@ -50,7 +50,7 @@ public sealed class SummonerSpawnerLogic : UIPendingMonsters
     public override bool visibleToMe(out bool pk)
     {
         pk = KingBattle.Instance.step == (byte)CommandLayer.RoundStep.PK;
-        if (ComputeContext.battleManager is { _replay: true } || Battle.Current.showsAll)
+        if (ComputeContext.battleManager._replay || Battle.Current.showsAll)
         {
             return true;
         }

@@ -134,14 +134,14 @@ public sealed class AgentAttack : FightState
         }
 
         updateEnemyData(prey);
-        if (!checkPeryAvailable())
+        if (!checkPeryAvailable() || prey_?.monster is not { } enemy)
         {
             return false;
         }
 
         // A portal may have taken him to his king in the frame in which he was reached.
-        var isGone = prey_!.monster!.leaked && !md_.leaked;
-        var position = prey_.monster.logicPosV2;
+        var isGone = enemy.leaked && !md_.leaked;
+        var position = enemy.logicPosV2;
         if (!isGone && (sqrMagnitudeThr_ == 0 || position == prey_last_pos_))
         {
             return true;

@@ -236,13 +236,13 @@ public sealed class AgentImmovable : FightState
         }
 
         updateEnemyData(prey);
-        if (!checkPeryAvailable())
+        if (!checkPeryAvailable() || prey_?.monster is not { } enemy)
         {
             return false;
         }
 
         distance = distanceSquare(prey_last_pos_);
-        var position = prey_!.monster!.logicPosV2;
+        var position = enemy.logicPosV2;
         if (sqrMagnitudeThr_ == 0 || position == prey_last_pos_)
         {
             return true;
@@ -265,7 +265,7 @@ public sealed class AgentImmovable : FightState
     {
         if (md_.isDead || md_.destroyed)
         {
-            ComputeContext.battleManager?.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false, [md_]);
+            ComputeContext.battleManager.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false, [md_]);
         }
         else
         {

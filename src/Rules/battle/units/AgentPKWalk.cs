@@ -26,7 +26,7 @@ public sealed class AgentPKWalk : BaseState
     }
 
     /// <summary>One side has no units left, so nobody comes into view any more.</summary>
-    public bool battleFinished => ComputeContext.battleManager?.table is not { enemyMonsterCount: not 0, myMonsterCount: not 0 };
+    public bool battleFinished => ComputeContext.battleManager.table is not { enemyMonsterCount: not 0, myMonsterCount: not 0 };
 
     public override void onEnter()
     {

@@ -260,7 +260,7 @@ public class AgentWalk : BaseState
 
     /// <summary>Waypoints count only in a battle and outside its PK step.</summary>
     protected static bool laneIsOpen() =>
-        ComputeContext.battleManager?.table?.roundInfo is { } round && round.step_ != AstarPathBehaviour.PKState;
+        ComputeContext.battleManager.table?.roundInfo is { } round && round.step_ != AstarPathBehaviour.PKState;
 
     private void stopViewSearch()
     {

@@ -28,8 +28,7 @@ public sealed class AttackKing : LogicBehaviour
             shortenReach(myData);
         }
 
-        attacker_ = myData.getLogicBehaviour<KingAttackerLogic>()!;
-        if (attacker_ is null)
+        if (myData.getLogicBehaviour<KingAttackerLogic>() is not { } attacker)
         {
             Logger.Assert(false, "No Attacker Component");
             return;
@@ -41,14 +40,13 @@ public sealed class AttackKing : LogicBehaviour
             return;
         }
 
-        myData_ = myData;
-        pathFinder_ = path_finder;
-        king_ ??= king.getLogicBehaviour<KingControllerLogic>()!;
-        if (king_ is null)
+        (attacker_, myData_, pathFinder_) = (attacker, myData, path_finder);
+        if ((king_ ?? king.getLogicBehaviour<KingControllerLogic>()) is not { } controller)
         {
             return;
         }
 
+        king_ = controller;
         attacker_.walk(myData);
         if (myData.logicPosY > 0)
         {

@@ -98,8 +98,8 @@ public abstract class FightState : BaseState
         {
             // The hit cost the attacker its life: its own messages are no longer read.
             var battle = ComputeContext.battleManager;
-            battle?.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.AttackAnimation, LogicInfo.MsgLevel.Animation, false, [attacker, target]);
-            battle?.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.AttackEffect, LogicInfo.MsgLevel.Effect, false, [attacker, target]);
+            battle.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.AttackAnimation, LogicInfo.MsgLevel.Animation, false, [attacker, target]);
+            battle.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.AttackEffect, LogicInfo.MsgLevel.Effect, false, [attacker, target]);
         }
         else
         {

@@ -195,7 +195,7 @@ public sealed class FighterWalkToPortal : BaseState
         battle.goAfterLeakedKilledRound_ = battle.curround;
         var text = Texts.Get("GoAfterLeakedKilled");
         var manager = ComputeContext.battleManager;
-        manager?.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.ShowAlertMsg, LogicInfo.MsgLevel.UIMessage, false, [text, true]);
-        manager?.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.ShowAlertMsg, LogicInfo.MsgLevel.UIMessage, false, [text, false]);
+        manager.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.ShowAlertMsg, LogicInfo.MsgLevel.UIMessage, false, [text, true]);
+        manager.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.ShowAlertMsg, LogicInfo.MsgLevel.UIMessage, false, [text, false]);
     }
 }

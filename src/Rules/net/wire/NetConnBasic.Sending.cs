@@ -27,9 +27,9 @@ public abstract partial class NetConnBasic
             return false;
         }
 
-        if (packedData == null)
+        if (packedData == null || targetNode == null)
         {
-            Logger.Log("packedData == null");
+            Logger.Log($"Nothing to send, or nobody to send it to:{targetNode}");
             return false;
         }
 
@@ -44,7 +44,7 @@ public abstract partial class NetConnBasic
         }
 
         var command = new SendCmdAndData(
-            targetNode!, gameID, commandID, retryTimes, intervalMS, packedData, kvMap, attachment);
+            targetNode, gameID, commandID, retryTimes, intervalMS, packedData, kvMap, attachment);
         lock (requestlock_)
         {
             if (overwriteIfExists != null)

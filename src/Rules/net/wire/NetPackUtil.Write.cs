@@ -172,14 +172,14 @@ public static partial class NetPackUtil
     {
         var stubID = 0;
         var count = olist == null ? 0 : countRecords(olist, out stubID);
-        if (count == 0)
+        if (olist == null || count == 0)
         {
             putNull(buf);
             return;
         }
 
         putObjListHeader(buf, (byte)BeanValueType.BVT_OBJECTLIST, stubID, (short)count);
-        for (var node = olist!.First; node != null; node = node.Next)
+        for (var node = olist.First; node != null; node = node.Next)
         {
             if (node.Value != null)
             {

@@ -19,6 +19,9 @@ public class NetUdpConn : NetConnBasic
     private readonly byte[] readBuf_ = new byte[1 << 16];
     private volatile Socket? udp_;
 
+    /// <summary>Another thread may have closed it.</summary>
+    private Socket socket => udp_ ?? throw new ObjectDisposedException(name_);
+
     public NetUdpConn(string clientNodeID, string peerNodeID, string addr, int port)
         : base(clientNodeID, peerNodeID, addr, port) =>
         name_ = "udp|" + name_;
@@ -57,9 +60,9 @@ public class NetUdpConn : NetConnBasic
 
             try
             {
-                if (udp_!.Poll(WaitMicroseconds, SelectMode.SelectRead))
+                if (socket.Poll(WaitMicroseconds, SelectMode.SelectRead))
                 {
-                    take(readBuf_.AsSpan(0, udp_.Receive(readBuf_)));
+                    take(readBuf_.AsSpan(0, socket.Receive(readBuf_)));
                 }
             }
             catch (Exception e)
@@ -94,7 +97,7 @@ public class NetUdpConn : NetConnBasic
                 if (isHelloDue(lastHelloMS))
                 {
                     var hello = wrapHello();
-                    udp_!.Send(hello.getBuf().AsSpan(0, hello.getWritePos()));
+                    socket.Send(hello.getBuf().AsSpan(0, hello.getWritePos()));
                     lastHelloMS = clockMS;
                 }
 
@@ -187,7 +190,7 @@ public class NetUdpConn : NetConnBasic
             Logger.LogError($"requestData is too long, cmd:{packet.getCommandID()}");
         }
 
-        var sent = udp_!.Send(packet.data().AsSpan(0, length));
+        var sent = socket.Send(packet.data().AsSpan(0, length));
         Logger.Log($"UDP Send command:{packet.getCommandID()} re:{sent} len:{length} to {packet.getTargetID()} peer {name_} etag:{packet.etag}");
     }
 }

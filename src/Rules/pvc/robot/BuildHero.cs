@@ -16,7 +16,7 @@ public class BuildHero
     {
         if (heroGold_ < 1)
         {
-            heroGold_ = ltable.getMonsterBasic(2, LaolvName)!.gold;
+            heroGold_ = ltable.needMonsterBasic(2, LaolvName).gold;
             ltable.check(heroGold_ == 25);
         }
 
@@ -107,7 +107,7 @@ public class BuildHero
             return false;
         }
 
-        var basic = ltable.getMonsterBasic(2, name)!;
+        var basic = ltable.needMonsterBasic(2, name);
         p.monsters.add(new OstrelDef.OstrelMonster
         {
             monsterID = id,

@@ -47,9 +47,11 @@ public partial class BuildPositionCompute
         var same = 0;
         for (var quarter = 0; quarter < 4; quarter++)
         {
-            var fighter = occupiedQuarters.find(quarterKey(localX, localZ, quarter), null);
-            first ??= fighter;
-            same += fighter != null && fighter.monsterID == first!.monsterID ? 1 : 0;
+            if (occupiedQuarters.find(quarterKey(localX, localZ, quarter), null) is { } fighter)
+            {
+                first ??= fighter;
+                same += fighter.monsterID == first.monsterID ? 1 : 0;
+            }
         }
 
         return first == null ? 0 : same < 4 ? 1 : first.basic.hp > 1000 ? 4 : 2;

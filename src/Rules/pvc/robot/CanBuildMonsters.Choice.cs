@@ -73,7 +73,7 @@ public partial class CanBuildMonsters
             }
 
             var placesNew = upgradeFromMonster.re == null;
-            if (build_i(newMonster.re!, upgradeFromMonster.re, plan, p, ltable, fightBoss, null) != 1)
+            if (newMonster.re is not { } chosen || build_i(chosen, upgradeFromMonster.re, plan, p, ltable, fightBoss, null) != 1)
             {
                 continue;
             }
@@ -81,7 +81,7 @@ public partial class CanBuildMonsters
             info.lastBuildRound = info.round;
             if (placesNew && plan.mustBuildBig && test(plan, p, ltable, fightBoss) == 1)
             {
-                build_i(newMonster.re!, upgradeFromMonster.re, plan, p, ltable, fightBoss, null);
+                build_i(newMonster.re ?? chosen, upgradeFromMonster.re, plan, p, ltable, fightBoss, null);
             }
 
             return 1;

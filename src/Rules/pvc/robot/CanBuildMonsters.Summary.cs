@@ -93,7 +93,7 @@ public partial class CanBuildMonsters
             posX = x,
             posZ = z,
             limit = limit,
-            basic = ltable.getMonsterBasic(0, name)!,
+            basic = ltable.needMonsterBasic(0, name),
             needUpgrade = name != limit.basic.name,
         };
         p.monsters.add(record);

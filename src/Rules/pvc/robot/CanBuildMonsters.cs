@@ -21,7 +21,7 @@ public partial class CanBuildMonsters
         foreach (var plan in table.robotData.fighters)
         {
             plan.buildOrder = order++;
-            plan.basic = table.getMonsterBasic(0, plan.monster)!;
+            plan.basic = table.needMonsterBasic(0, plan.monster);
             (plan.table == 1 ? monsters1_ : monsters2_).put(plan.upgradeFrom1 ?? plan.monster, plan);
             if (plan.monster == "1_xueshanfeihu")
             {

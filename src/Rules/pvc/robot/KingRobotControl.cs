@@ -86,12 +86,11 @@ public static class KingRobotControl
             return false;
         }
 
-        if (side.noSkillUntilFrame >= LogicTime.frameCount || !canCast(king))
+        if (side.noSkillUntilFrame >= LogicTime.frameCount || !canCast(king) || firstSkill(king)?.skillName is not { } skill)
         {
             return false;
         }
 
-        var skill = firstSkill(king)?.skillName;
         if (nearbyTargets >= 1 && nearbyTargets >= targets / 2)
         {
             KingSkill.notifyLogicToQuakeGround(king);
@@ -105,14 +104,14 @@ public static class KingRobotControl
             return false;
         }
 
-        side.noSkillUntilFrame = LogicTime.frameCount + FrameManager.msToFixedFrames(KingMananger.Instance.getCDMS(skill!));
+        side.noSkillUntilFrame = LogicTime.frameCount + FrameManager.msToFixedFrames(KingMananger.Instance.getCDMS(skill));
         return true;
     }
 
     /// <summary>Asks for one level-up when the defenders are nearly gone and the attackers are many.</summary>
-    public static void upgradeKing(King king, StableIKeyHash<KingControllerLogic.AttackerInfo> battlingMonsters, string skillName)
+    public static void upgradeKing(King king, StableIKeyHash<KingControllerLogic.AttackerInfo> battlingMonsters, string? skillName)
     {
-        var table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager.table;
         if (table == null || table.isTutorial || battlingMonsters.Count == 0)
         {
             return;

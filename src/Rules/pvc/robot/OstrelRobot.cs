@@ -90,13 +90,13 @@ public class OstrelRobot : OstrelRobotIF
             var player = rt_.players.get(i);
             if (updated_ >= player.waitSecToStartBuild)
             {
-                play(player, plannedRound, plannedStep);
+                play(player, plannedRound, plannedStep, rt_.kulouBuild);
             }
         }
     }
 
     /// <summary>One player's second.</summary>
-    private void play(OstrelDef.RobotPlayer p, int round, byte step)
+    private void play(OstrelDef.RobotPlayer p, int round, byte step, OstrelDef.IntRe kulouBuild)
     {
         var info = p.linfo;
         var battle = step == lt_.battleStepValue();
@@ -143,7 +143,7 @@ public class OstrelRobot : OstrelRobotIF
             bh_.build(p, lt_, null);
         }
 
-        if (cbm_.build(p, lt_, bh_, rt_!.kulouBuild) == -1 || !clever || info.gold < HeroGold)
+        if (cbm_.build(p, lt_, bh_, kulouBuild) == -1 || !clever || info.gold < HeroGold)
         {
             return;
         }

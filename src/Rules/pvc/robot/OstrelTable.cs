@@ -20,7 +20,7 @@ public partial class OstrelTable : OstrelTableIF
 
     private static ScriptDataManager gameData => ComputeContext.scriptDataManager;
 
-    private static Table? table => battle?.table;
+    private static Table? table => battle.table;
 
     public int getRoomID() => known(table)?.roomID ?? 0;
 
@@ -37,9 +37,9 @@ public partial class OstrelTable : OstrelTableIF
         return player != null && KingMananger.Instance.getSkillName(isEnemy ? KingBattle.opposite(player.eastOrWest) : player.eastOrWest, round) == Sacrifice;
     }
 
-    public int enemyWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? table!.stagingLumber(KingBattle.opposite(player.eastOrWest)) : 0;
+    public int enemyWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? battle.runningTable.stagingLumber(KingBattle.opposite(player.eastOrWest)) : 0;
 
-    public int ourWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? table!.stagingLumber(player.eastOrWest) : 0;
+    public int ourWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? battle.runningTable.stagingLumber(player.eastOrWest) : 0;
 
     public IEnumerable<string> getEnemyFighters(long playerID)
     {
@@ -63,11 +63,15 @@ public partial class OstrelTable : OstrelTableIF
 
     public int getPlayers(long playerID)
     {
-        var player = seated(playerID);
-        var count = 0;
-        foreach (var other in player == null ? [] : table!.players)
+        if (seated(playerID) is not { } player)
         {
-            count += other != null && !ServerHelper.isComputer(other) && other.eastOrWest == player!.eastOrWest ? 1 : 0;
+            return 0;
+        }
+
+        var count = 0;
+        foreach (var other in battle.runningTable.players)
+        {
+            count += other != null && !ServerHelper.isComputer(other) && other.eastOrWest == player.eastOrWest ? 1 : 0;
         }
 
         return count;
@@ -102,7 +106,7 @@ public partial class OstrelTable : OstrelTableIF
             lumber = basic.lumber,
         };
 
-    public int[] getHeroTroopsCondition() => gameData.getHeroUpgradeInfo(FirstHero)!.troops;
+    public int[] getHeroTroopsCondition() => gameData.needHeroUpgradeInfo(FirstHero).troops;
 
     public int upFoodNeedLumber() => gameData.scriptData.spriteInfo.upFoodNeedLumber;
 
@@ -120,12 +124,16 @@ public partial class OstrelTable : OstrelTableIF
 
     public int getAverageLumber(long playerID, bool enemy)
     {
-        var player = seated(playerID);
+        if (seated(playerID) is not { } player)
+        {
+            return 0;
+        }
+
         var sum = 0;
         var count = 0;
-        foreach (var other in player == null ? [] : table!.players)
+        foreach (var other in battle.runningTable.players)
         {
-            if (other != null && other.eastOrWest == player!.eastOrWest != enemy)
+            if (other != null && other.eastOrWest == player.eastOrWest != enemy)
             {
                 sum += other.lumbers;
                 count++;

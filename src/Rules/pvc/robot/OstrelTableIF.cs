@@ -34,6 +34,9 @@ public interface OstrelTableIF
     int buildFeller(long playerID);
     int upgradeFood(long playerID);
     OstrelDef.MonsterBasic? getMonsterBasic(int type, string name);
+
+    /// <summary>The same for kinds that the plans name.</summary>
+    OstrelDef.MonsterBasic needMonsterBasic(int type, string name) => getMonsterBasic(type, name) ?? throw new InvalidDataException($"{name} isn't in the game data.");
     int[] getHeroTroopsCondition();
     int upFoodNeedLumber();
     int getCurrentFeller(long playerID);

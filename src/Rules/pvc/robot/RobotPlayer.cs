@@ -96,22 +96,18 @@ public static partial class OstrelDef
 
         public void setCount(OstrelTableIF ltable, byte sequenceID, string name, int count)
         {
-            if (sequenceID is not (1 or 2))
+            switch (sequenceID)
             {
-                ltable.check(false);
-                return;
+                case 1:
+                    (eachNameCount1 ??= ltable.newHash<string, int>()).put(name, count);
+                    break;
+                case 2:
+                    (eachNameCount2 ??= ltable.newHash<string, int>()).put(name, count);
+                    break;
+                default:
+                    ltable.check(false);
+                    break;
             }
-
-            if (sequenceID == 1)
-            {
-                eachNameCount1 ??= ltable.newHash<string, int>();
-            }
-            else
-            {
-                eachNameCount2 ??= ltable.newHash<string, int>();
-            }
-
-            counts(sequenceID)!.put(name, count);
         }
 
         public int removeCount(byte sequenceID, string name) => name == null ? 0 : counts(sequenceID)?.remove(name, 0) ?? 0;

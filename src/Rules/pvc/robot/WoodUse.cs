@@ -25,7 +25,7 @@ public partial class WoodUse
         createdWoodMonsters = new int[woodMonsterBasics.Length];
     }
 
-    private OstrelDef.KingInfo kingInfo => data.kingInfo!;
+    private OstrelDef.KingInfo kingInfo => data.kingInfo ?? throw new InvalidOperationException("The plans haven't been prepared.");
     private OstrelDef.MonsterBasic[] woodMonsterBasics => data.woodMonsterBasics;
     private int[] averageLumbers => data.averageLumbers;
     private int[] sendAverageLumbers => data.sendAverageLumbers;
@@ -38,8 +38,7 @@ public partial class WoodUse
             return;
         }
 
-        data.woodMonsterBasics = [.. data.woodMonsters.Select(name => table.getMonsterBasic(1, name)
-            ?? throw new InvalidDataException("wood monster not in the game data: " + name))];
+        data.woodMonsterBasics = [.. data.woodMonsters.Select(name => table.needMonsterBasic(1, name))];
         data.kingInfo = table.getKingInfo();
     }
 

@@ -44,7 +44,7 @@ public class PlayerTips : ITips
         UIDelegate.Instance.msgInfo_ += onMessageHandler;
     }
 
-    internal static bool isFighting => ComputeContext.battleManager?.table?.isFighting() == true;
+    internal static bool isFighting => ComputeContext.battleManager.table?.isFighting() == true;
 
     public void Dispose()
     {

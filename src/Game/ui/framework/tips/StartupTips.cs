@@ -21,7 +21,7 @@ public class StartupTips : ITips
                 return TreeStatus.kRunning;
             }
 
-            if (ComputeContext.battleManager?.table?.isFighting() == false)
+            if (ComputeContext.battleManager.table?.isFighting() == false)
             {
                 TipsManager.tell($"guide_txt_{guideID}", guideID, true);
                 isDone_ = true;

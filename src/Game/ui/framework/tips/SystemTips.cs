@@ -56,7 +56,7 @@ public class SystemTips : ITips
         }
 
         elapsed_ = 0;
-        if (ComputeContext.battleManager?.table?.isFighting() != false)
+        if (ComputeContext.battleManager.table?.isFighting() != false)
         {
             return TreeStatus.kFailure;
         }

@@ -13,7 +13,8 @@ public abstract class EquipmentComputer : HookSkill
 
     public override SkillComputer stubClone()
     {
-        var copy = EquipmentComputerFactory.createEquipmentComputer(equipment.type, equipment.position)!;
+        var copy = EquipmentComputerFactory.createEquipmentComputer(equipment.type, equipment.position)
+            ?? throw new InvalidOperationException($"Equipment {equipment.name} has no effect.");
         copy.equipment = equipment;
         return copy;
     }

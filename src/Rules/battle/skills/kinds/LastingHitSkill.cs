@@ -50,7 +50,7 @@ public abstract class LastingHitSkill : HookSkill
     {
         foreach (var hit in monsterIDs)
         {
-            if (ComputeContext.battleManager?.table?.getMonsterFromLogic(hit.key) is { isDead: false } unit)
+            if (ComputeContext.battleManager.table?.getMonsterFromLogic(hit.key) is { isDead: false } unit)
             {
                 restore(unit);
             }

@@ -26,9 +26,9 @@ public class MadeDark : HookSkill
         }
 
         summoned.setPosition(targetMonster.logicPosV2, false);
-        if (monster.summonMonsters!.Count > maxCount)
+        if (monster.summonMonsters is { } all && all.Count > maxCount)
         {
-            monster.summonMonsters[0].setDead(Monster.DeadCaller.Skill);
+            all[0].setDead(Monster.DeadCaller.Skill);
         }
 
         show(monster, summoned, Monster.SkillType.kSummonFront);

@@ -30,11 +30,10 @@ public class Mirror : HookSkill
         }
 
         monster.residualMP -= mana;
-        var image = monster.summon(monsterName);
-        if (image != null)
+        if (monster.summon(monsterName) is { } image && monster.summonMonsters is { } images)
         {
             image.mirrorHP(monster, 1);
-            show(monster, monster.summonMonsters!, MsgLevel.Effect, Monster.SkillType.kSummonFront);
+            show(monster, images, MsgLevel.Effect, Monster.SkillType.kSummonFront);
         }
     }
 

@@ -18,7 +18,7 @@ public class Slave : HookSkill
     /// <summary>Pays all seats; returns what the local player is told that he earned.</summary>
     public int endRoundCompute(Monster? monster)
     {
-        if (ComputeContext.battleManager?.table is not { } table)
+        if (ComputeContext.battleManager.table is not { } table)
         {
             return 0;
         }

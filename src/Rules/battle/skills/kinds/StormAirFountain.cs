@@ -40,7 +40,7 @@ public class StormAirFountain : LoopSkill
 
     public override void fightCompute(Monster monster, Monster targetMonster, ComputeFactor factor)
     {
-        if (ComputeContext.battleManager?.table == null || monster.summonMonsters is { Count: > 0 } || monster.residualMP < mana)
+        if (ComputeContext.battleManager.table == null || monster.summonMonsters is { Count: > 0 } || monster.residualMP < mana)
         {
             return;
         }

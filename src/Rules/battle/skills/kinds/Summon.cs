@@ -31,7 +31,7 @@ public class Summon : HookSkill
 
     public override void fightCompute(Monster monster, Monster targetMonster, ComputeFactor factor)
     {
-        if (ComputeContext.battleManager?.table == null || monster.isDead || monster.residualMP < mana
+        if (ComputeContext.battleManager.table == null || monster.isDead || monster.residualMP < mana
             || isWithin(lastFrame, cdMS) || monster.summonMonsters is { Count: > 0 })
         {
             return;

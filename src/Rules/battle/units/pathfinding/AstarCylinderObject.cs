@@ -44,23 +44,23 @@ public class AstarCylinderObject
 
         Logger.Log($"{desc} setTarget:{monster.name} curPos:{position.x}_{position.z} type:{target.type} target:{target.target.transformName} distancePerFrame:{mInGrid_.distancePerFrame}");
         var info = new AstarTargetInfo(target, position, attackRange, mInGrid_.attackRadius);
-        saveWaypointDir(info, position);
+        saveWaypointDir(mInGrid_, info, position);
         mInGrid_.targetingMonsterID = info.targetMonsterID;
         AstarPathBehaviour.pathHandler_.handleTargetRequest(AstarPathBehaviour.objAdmin_, mInGrid_, info, pcd);
         return true;
     }
 
-    private void saveWaypointDir(AstarTargetInfo info, V2 position)
+    private static void saveWaypointDir(AstarMonsterInGrid unit, AstarTargetInfo info, V2 position)
     {
-        if (mInGrid_!.waypointDir != AstarDef.WaypointDir.None)
+        if (unit.waypointDir != AstarDef.WaypointDir.None)
         {
             if (info.targetMonsterID is 1 or 2)
             {
-                mInGrid_.waypointDir = AstarDef.WaypointDir.None;
+                unit.waypointDir = AstarDef.WaypointDir.None;
             }
         }
 
-        if (mInGrid_.waypointDir != AstarDef.WaypointDir.None || info.targetType != AstarDef.TargetType.WayPoint || info.nextWaypointPlane == null)
+        if (unit.waypointDir != AstarDef.WaypointDir.None || info.targetType != AstarDef.TargetType.WayPoint || info.nextWaypointPlane == null)
         {
             return;
         }
@@ -73,7 +73,7 @@ public class AstarCylinderObject
         var waypoint = info.targetMovedTo;
         var up = waypoint.z - position.z >= 1;
         var right = waypoint.x < info.nextWaypointPlane.nextWayPoint.x;
-        mInGrid_.waypointDir = up
+        unit.waypointDir = up
             ? right ? AstarDef.WaypointDir.UpRight : AstarDef.WaypointDir.UpLeft
             : right ? AstarDef.WaypointDir.DownRight : AstarDef.WaypointDir.DownLeft;
     }
@@ -91,7 +91,7 @@ public class AstarCylinderObject
         if (mInGrid_ != null)
         {
             Logger.Log($"{desc} stopAt:{mInGrid_.name} {posV2.x}_{posV2.z}");
-            requestStop(posV2, newEulerAngleY, false);
+            requestStop(mInGrid_, posV2, newEulerAngleY, false);
         }
         else if (m != null)
         {
@@ -102,13 +102,13 @@ public class AstarCylinderObject
 
     public void stop(string desc)
     {
-        if (!targetSet)
+        if (mInGrid_ == null || !targetSet)
         {
             return;
         }
 
-        Logger.Log($"{desc} stop:{mInGrid_!.name} {mInGrid_.monster.logicPosV2}");
-        requestStop(AstarDef.v2Zero, 0, false);
+        Logger.Log($"{desc} stop:{mInGrid_.name} {mInGrid_.monster.logicPosV2}");
+        requestStop(mInGrid_, AstarDef.v2Zero, 0, false);
     }
 
     /// <summary>Takes a dead unit off the field; <see cref="respawn"/> brings it back.</summary>
@@ -120,7 +120,7 @@ public class AstarCylinderObject
         }
 
         Logger.Log($"removeFromView {mInGrid_.name} {mInGrid_.monster.logicPosV2}");
-        requestStop(AstarDef.v2Zero, 0, true);
+        requestStop(mInGrid_, AstarDef.v2Zero, 0, true);
         AstarPathBehaviour.searchCompute_.removeMonster(mInGrid_, false, "removeFromView");
     }
 
@@ -144,11 +144,11 @@ public class AstarCylinderObject
         }
 
         Logger.Log($"{mInGrid_.name} logicDestroy");
-        requestStop(AstarDef.v2Zero, 0, true);
+        requestStop(mInGrid_, AstarDef.v2Zero, 0, true);
         AstarPathBehaviour.searchCompute_.removeMonster(mInGrid_, true, AstarDbgStr.logicDestroy);
         mInGrid_ = null;
     }
 
-    private void requestStop(V2 position, int eulerAngleY, bool toDestroy) => AstarPathBehaviour.pathHandler_.handleStopRequest(
-        AstarPathBehaviour.objAdmin_, mInGrid_, mInGrid_!.monster, position, eulerAngleY, toDestroy, toDestroy);
+    private static void requestStop(AstarMonsterInGrid unit, V2 position, int eulerAngleY, bool toDestroy) => AstarPathBehaviour.pathHandler_.handleStopRequest(
+        AstarPathBehaviour.objAdmin_, unit, unit.monster, position, eulerAngleY, toDestroy, toDestroy);
 }

@@ -33,15 +33,15 @@ internal sealed class AstarDetour(AstarObjAdmin objAdmin)
     /// <summary>Lays the unit's route; false when those who stand there leave no way.</summary>
     public bool find(AstarObjInPath obj, long[] ignoreOidArr)
     {
-        if (obj.path!.detourPause > 0)
+        if (obj.way.detourPause > 0)
         {
-            obj.path.detourPause--;
+            obj.way.detourPause--;
             return false;
         }
 
         var start = obj.move.curCenterAt;
         var position = obj.m.monster.logicPosV2;
-        var target = obj.path.targetCenter;
+        var target = obj.way.targetCenter;
         long near = AstarMath.sqrt(V2.distSquare(position, target)) - Gain;
         search_++;
         reached_.Clear();
@@ -52,7 +52,7 @@ internal sealed class AstarDetour(AstarObjAdmin objAdmin)
             var point = i == 0 ? position : AstarDef.getCenterPointPos(cell);
             if (i > 0 && V2.distSquare(point, target) < near * near)
             {
-                layRoute(obj.path, i);
+                layRoute(obj.way, i);
                 return true;
             }
 
@@ -67,7 +67,7 @@ internal sealed class AstarDetour(AstarObjAdmin objAdmin)
             }
         }
 
-        obj.path.detourPause = Patience;
+        obj.way.detourPause = Patience;
         return false;
     }
 

@@ -88,7 +88,7 @@ public static class AstarDraw
     /// <summary>The direction to the target and the positions still ahead in this step.</summary>
     public static void drawPath(AstarObjInPath obj, List<DrawLineInfo> lines)
     {
-        lines.Add(new DrawLineInfo(Yellow, obj.m.monster.logicPosV2, obj.path!.targetCenter));
+        lines.Add(new DrawLineInfo(Yellow, obj.m.monster.logicPosV2, obj.way.targetCenter));
         for (var i = obj.move.frameArrI + 1; i < obj.move.frameArrCount; i++)
         {
             lines.Add(new DrawLineInfo(Green, obj.move.framePosArr[i - 1], obj.move.framePosArr[i]));

@@ -4,7 +4,9 @@ namespace Ostrel;
 public class AstarMonsterInGrid
 {
     public readonly Monster monster;
-    public readonly IAgent agent;
+
+    /// <summary>None for kings.</summary>
+    public readonly IAgent? agent;
     public readonly int monsterID;
     public readonly string name;
 
@@ -20,11 +22,10 @@ public class AstarMonsterInGrid
     public AstarDef.WaypointDir waypointDir;
     public AstarDef.ReachState reachState;
 
-    /// <param name="agent">None for units that stand where they are.</param>
     public AstarMonsterInGrid(IAgent? agent, Monster monster)
     {
         this.monster = monster;
-        this.agent = agent!;
+        this.agent = agent;
         monsterID = monster.monsterID;
         name = monster.monsterID + "_" + monster.basicName;
         attackRadius = monster.basicAttackRadius;

@@ -49,7 +49,7 @@ public partial class AstarObjAdmin
         var position = move.framePosArr[move.frameArrI++];
         m.monster.setPosition(position, false);
         var reachedWhenMoving = move.checkReachPerFrame &&
-            V2.distSquare(position, obj.target!.targetMovedTo) <= obj.path!.targetDistSquare && obs_.hasRoomHere(obj);
+            V2.distSquare(position, obj.goal.targetMovedTo) <= obj.way.targetDistSquare && obs_.hasRoomHere(obj);
         if (reachedWhenMoving)
         {
             m.reachState = AstarDef.ReachState.Reached;
@@ -90,7 +90,7 @@ public partial class AstarObjAdmin
             return;
         }
 
-        if (target.targetType != AstarDef.TargetType.Monster || target.stopDistCells == obj.path!.targetRadiusCells)
+        if (target.targetType != AstarDef.TargetType.Monster || target.stopDistCells == obj.way.targetRadiusCells)
         {
             obj.stop(this);
             obj.move.resetMoveStepInfo();
@@ -103,10 +103,10 @@ public partial class AstarObjAdmin
 
         if (obj.m.logDetail)
         {
-            Logger.Log($"ReachedTarget change stopDist, obj:{obj.ToString()} path.targetRadiusCells:{obj.path.targetRadiusCells} obj.target.stopDistCells:{target.stopDistCells}");
+            Logger.Log($"ReachedTarget change stopDist, obj:{obj.ToString()} path.targetRadiusCells:{obj.way.targetRadiusCells} obj.target.stopDistCells:{target.stopDistCells}");
         }
 
-        obj.path.changeRadius(targetAdmin_, obj.id, target, target.stopDistCells, target.stopDistSquare, target.nearbyDistSquare);
+        obj.way.changeRadius(targetAdmin_, obj.id, target, target.stopDistCells, target.stopDistSquare, target.nearbyDistSquare);
         obj.m.reachState = AstarDef.ReachState.Going;
         registerNoPathObj(obj);
     }

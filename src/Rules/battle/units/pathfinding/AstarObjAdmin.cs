@@ -89,10 +89,10 @@ public partial class AstarObjAdmin
     {
         var m = obj.m;
         var move = obj.move;
-        var targetIsMoving = obj.target!.targetType == AstarDef.TargetType.Monster && obj.target.targetMovedTo != obj.path!.targetCenter;
+        var targetIsMoving = obj.goal.targetType == AstarDef.TargetType.Monster && obj.goal.targetMovedTo != obj.way.targetCenter;
         if (targetIsMoving)
         {
-            obj.path!.resetAll(this, m.monsterID, m.attackRadius, obj.target);
+            obj.way.resetAll(this, m.monsterID, m.attackRadius, obj.goal);
             move.resetMoveStepInfo();
             if (m.logDetail)
             {
@@ -100,7 +100,7 @@ public partial class AstarObjAdmin
             }
         }
 
-        var distance = V2.distSquare(m.monster.logicPosV2, obj.path!.targetCenter);
+        var distance = V2.distSquare(m.monster.logicPosV2, obj.way.targetCenter);
         if (!targetAdmin_.findNextGrid(obj, targetIsMoving, distance, out var nextIndex, out var nextPoint, out var nearTarget))
         {
             return false;
@@ -111,7 +111,7 @@ public partial class AstarObjAdmin
             dblQueue_.returnDQ1Placeholder(obj);
         }
 
-        if (obj.target.stopWhenToKing && onPathToKing(nextIndex))
+        if (obj.goal.stopWhenToKing && onPathToKing(nextIndex))
         {
             failedObjs_.Add(obj);
             return true;
@@ -123,7 +123,7 @@ public partial class AstarObjAdmin
         if (move.frameArrI < move.frameArrCount || m.reachState != AstarDef.ReachState.Going)
         {
             move.checkReachPerFrame = targetIsMoving && m.reachState == AstarDef.ReachState.Going &&
-                V2.distSquare(nextPoint, obj.target.targetMovedTo) < obj.path.targetNearbyDistSquare;
+                V2.distSquare(nextPoint, obj.goal.targetMovedTo) < obj.way.targetNearbyDistSquare;
             if (m.logDetail)
             {
                 Logger.Log($"findPath OK, obj:{obj.ToString()}");

@@ -23,6 +23,12 @@ public partial class AstarObjInPath : AstarDblQueueObj
     {
     }
 
+    /// <summary>For what only concerns units on their way.</summary>
+    public AstarPathInfo way => path ?? throw new InvalidOperationException($"{m.name} stands, and has no way.");
+
+    /// <summary>For what only concerns units on their way.</summary>
+    public AstarTargetInfo goal => target ?? throw new InvalidOperationException($"{m.name} stands, and wants nowhere.");
+
     /// <summary>The unit walks, stands on a cell and has no next one yet. Without a path it only waits to hear that it has arrived.</summary>
     public bool needFindPath =>
         target != null && path != null && m.reachState == AstarDef.ReachState.Going && move.nextCenterAt == move.curCenterAt &&

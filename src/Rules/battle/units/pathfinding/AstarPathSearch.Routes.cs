@@ -92,9 +92,9 @@ public partial class AstarPathSearch
 
     private static void addRoutePoint(AstarPathInfo path, GridIndex cell)
     {
-        if (path.routePointCount < AstarDef.MaxRouteLen)
+        if (path.routePoints is { } points && path.routePointCount < AstarDef.MaxRouteLen)
         {
-            path.routePoints![path.routePointCount++] = cell;
+            points[path.routePointCount++] = cell;
         }
     }
 
@@ -103,7 +103,7 @@ public partial class AstarPathSearch
     {
         nextIndex = default;
         nextPoint = default;
-        clearRoute(obj.path!);
+        clearRoute(obj.way);
         if (item.parent == null || item.steps == 0)
         {
             return false;
@@ -122,10 +122,10 @@ public partial class AstarPathSearch
             return false;
         }
 
-        obj.path!.totalRouteLen = chain_.Count - first;
+        obj.way.totalRouteLen = chain_.Count - first;
         nextIndex = chain_[first].index;
         nextPoint = chain_[first].point;
-        saveRoute(obj.path, first + 1, nextIndex);
+        saveRoute(obj.way, first + 1, nextIndex);
         return true;
     }
 
@@ -134,8 +134,12 @@ public partial class AstarPathSearch
     {
         nextIndex = default;
         nextPoint = default;
-        var parent = item.parent;
-        var result = objAdmin_.obs_.checkBlock(obj, parent!.index, parent.point, item.index, item.point, ignoreOidArr_,
+        if (item.parent is not { } parent)
+        {
+            return false;
+        }
+
+        var result = objAdmin_.obs_.checkBlock(obj, parent.index, parent.point, item.index, item.point, ignoreOidArr_,
             false, out _);
         item.blockCheckOp = op_;
         if (result is AstarObstacles.CheckResult.ByMoving or AstarObstacles.CheckResult.ByStatic)
@@ -145,24 +149,20 @@ public partial class AstarPathSearch
             return false;
         }
 
-        clearRoute(obj.path!);
+        clearRoute(obj.way);
         if (item.index == obj.move.curCenterAt)
         {
             item = parent;
-            if (item == null)
-            {
-                return false;
-            }
         }
 
         nextIndex = item.index;
         nextPoint = item.point;
-        obj.path!.totalRouteLen = item.steps;
-        saveRouteR(obj.path, item.parent!, nextIndex);
+        obj.way.totalRouteLen = item.steps;
+        saveRouteR(obj.way, item.parent, nextIndex);
         return true;
     }
 
-    private void saveRouteR(AstarPathInfo path, ItemInfo parent, GridIndex nextIndex)
+    private void saveRouteR(AstarPathInfo path, ItemInfo? parent, GridIndex nextIndex)
     {
         chain_.Clear();
         for (var node = parent; node != null; node = node.parent)
@@ -176,7 +176,7 @@ public partial class AstarPathSearch
     /// <summary>Stores the nodes of the chain from <paramref name="first"/> on, leaving out those that a single step can pass over.</summary>
     private void saveRoute(AstarPathInfo path, int first, GridIndex nextIndex)
     {
-        var last = path.routePointCount > 0 ? path.routePoints![path.routePointCount - 1] : nextIndex;
+        var last = path is { routePointCount: > 0, routePoints: { } points } ? points[path.routePointCount - 1] : nextIndex;
         for (var i = first; i < chain_.Count; i++)
         {
             if (path.routePointCount == AstarDef.MaxRouteLen)
@@ -251,8 +251,8 @@ public partial class AstarPathSearch
             return false;
         }
 
-        var path = blockBy.path;
-        path!.totalRouteLen = node.steps;
+        var path = blockBy.way;
+        path.totalRouteLen = node.steps;
         clearRoute(path);
         if (!direct)
         {

@@ -82,8 +82,8 @@ public partial class AstarPathSearch
         reverseDir_ = obj.target.surroundingTarget || obj.m.attackRadius < targetMonster.basicAttackRadius;
 
         var unitCell = obj.move.curCenterAt;
-        var targetCell = AstarDef.pointToGrid(obj.path!.targetCenter);
-        goal_ = reverseDir_ ? AstarDef.getCenterPointPos(unitCell) : obj.path.targetCenter;
+        var targetCell = AstarDef.pointToGrid(obj.way.targetCenter);
+        goal_ = reverseDir_ ? AstarDef.getCenterPointPos(unitCell) : obj.way.targetCenter;
         center_ = reverseDir_ ? unitCell : targetCell;
         var startCell = align(reverseDir_ ? targetCell : unitCell);
         var start = nodeAt(startCell);
@@ -104,11 +104,11 @@ public partial class AstarPathSearch
             return false;
         }
 
-        circle_ = targetAdmin_.getTargetCirclePoints(obj.path.targetKey);
+        circle_ = targetAdmin_.getTargetCirclePoints(obj.way.targetKey);
         ItemInfo? inHand = null;
         if (reverseDir_ && circle_ != null)
         {
-            if (addCircleRoots(out nextIndex, out nextPoint))
+            if (addCircleRoots(circle_, out nextIndex, out nextPoint))
             {
                 return true;
             }
@@ -257,12 +257,12 @@ public partial class AstarPathSearch
     /// <summary>
     /// The free points of the target's circle are where the search begins. True when one of them lies next to the unit already.
     /// </summary>
-    private bool addCircleRoots(out GridIndex nextIndex, out V2 nextPoint)
+    private bool addCircleRoots(AstarTargetAdmin.TargetCirclePoints circle, out GridIndex nextIndex, out V2 nextPoint)
     {
-        circle_!.goingOids.TryAdd(obj_.id, 0);
-        for (var i = 0; i < circle_.ptLen; i++)
+        circle.goingOids.TryAdd(obj_.id, 0);
+        for (var i = 0; i < circle.ptLen; i++)
         {
-            var point = circle_.pointBuf[i];
+            var point = circle.pointBuf[i];
             if (!point.free)
             {
                 continue;
@@ -412,7 +412,7 @@ public partial class AstarPathSearch
 
     /// <summary>A unit in the way that comes to the same target may take the way found and so clear it.</summary>
     private bool couldLeadOn(AstarObjInPath blockBy, ItemInfo node) =>
-        blockBy.target != null && blockBy.target.targetMonsterID == obj_.target!.targetMonsterID && blockBy.target.surroundingTarget &&
+        blockBy.target != null && blockBy.target.targetMonsterID == obj_.goal.targetMonsterID && blockBy.target.surroundingTarget &&
         blockBy.m.reachState == AstarDef.ReachState.Going && blockBy.m.attackRadius <= obj_.m.attackRadius &&
         blockBy.m.attackRange >= obj_.m.attackRange && blockBy.path != null && node.steps < blockBy.path.totalRouteLen;
 

@@ -19,21 +19,21 @@ public partial class AstarTargetAdmin
         nextPoint = default;
         nearTarget = false;
         var move = obj.move;
-        var path = obj.path;
-        var target = obj.target;
+        var path = obj.way;
+        var target = obj.goal;
         var position = obj.m.monster.logicPosV2;
         if (move.obsIgnoreCount > 0 || move.curCenterAt == move.startCenterAt)
         {
             move.obsIgnoreCount = objAdmin_.obs_.findOverlap(obj, ref ignoreOidArr_);
         }
 
-        if (pointReached(target!, position) || cornerTurned(obj, position))
+        if (pointReached(target, position) || cornerTurned(obj, position))
         {
             return reached(obj, position, out nextIndex, out nextPoint);
         }
 
-        var surround = !targetIsMoving && target!.surroundingTarget;
-        if (distMulToTarget <= path!.targetNearbyDistSquare)
+        var surround = !targetIsMoving && target.surroundingTarget;
+        if (distMulToTarget <= path.targetNearbyDistSquare)
         {
             nearTarget = true;
             if (distMulToTarget <= path.targetDistSquare)
@@ -64,20 +64,20 @@ public partial class AstarTargetAdmin
             return true;
         }
 
-        if (friendsStay && target!.targetType == AstarDef.TargetType.Terminal && detour_.find(obj, ignoreOidArr_))
+        if (friendsStay && target.targetType == AstarDef.TargetType.Terminal && detour_.find(obj, ignoreOidArr_))
         {
             return followRoute(obj, position, out nextIndex, out nextPoint);
         }
 
         // The target stands in a fight: others crowd around it, so a way around them is worth a search.
-        return !targetIsMoving && !surround && target!.targetMonster?.imFighting is { isDead: false } &&
+        return !targetIsMoving && !surround && target.targetMonster?.imFighting is { isDead: false } &&
             search(obj, distMulToTarget, out nextIndex, out nextPoint);
     }
 
     private static bool reached(AstarObjInPath obj, V2 position, out GridIndex nextIndex, out V2 nextPoint)
     {
         obj.m.reachState = AstarDef.ReachState.Reached;
-        obj.path!.closeI = null;
+        obj.way.closeI = null;
         nextIndex = obj.move.curCenterAt;
         nextPoint = position;
         return true;
@@ -101,8 +101,8 @@ public partial class AstarTargetAdmin
     /// </summary>
     private bool cornerTurned(AstarObjInPath obj, V2 position)
     {
-        var target = obj.target;
-        var corridor = target!.nextWaypointPlane;
+        var target = obj.goal;
+        var corridor = target.nextWaypointPlane;
         var cur = obj.move.curCenterAt;
         if (target.targetType != AstarDef.TargetType.WayPoint || corridor == null || !corridor.range.contains(cur))
         {
@@ -137,7 +137,7 @@ public partial class AstarTargetAdmin
             target.targetMovedZ = position.z;
         }
 
-        obj.path!.resetAll(objAdmin_, obj.id, obj.m.attackRadius, target);
+        obj.way.resetAll(objAdmin_, obj.id, obj.m.attackRadius, target);
         return false;
     }
 
@@ -150,13 +150,13 @@ public partial class AstarTargetAdmin
     {
         nextIndex = default;
         nextPoint = default;
-        var path = obj.path;
-        if (path!.routeI >= path.routePointCount)
+        var path = obj.way;
+        if (path.routePoints is not { } points || path.routeI >= path.routePointCount)
         {
             return false;
         }
 
-        var cell = path.routePoints![path.routeI];
+        var cell = points[path.routeI];
         var point = AstarDef.getCenterPointPos(cell);
         if (!isFree(obj, position, cell, point))
         {
@@ -190,7 +190,7 @@ public partial class AstarTargetAdmin
 
     private bool search(AstarObjInPath obj, long distMulToTarget, out GridIndex nextIndex, out V2 nextPoint)
     {
-        if (!pathFinding_.findPath(objAdmin_, obj, ignoreOidArr_, obj.target!.targetMonster, distMulToTarget, out nextIndex, out nextPoint))
+        if (!pathFinding_.findPath(objAdmin_, obj, ignoreOidArr_, obj.goal.targetMonster, distMulToTarget, out nextIndex, out nextPoint))
         {
             return false;
         }
@@ -198,11 +198,11 @@ public partial class AstarTargetAdmin
         // The search looks past friends that will have walked on; into one that stands there now no step may lead.
         if (!isFree(obj, obj.m.monster.logicPosV2, nextIndex, nextPoint))
         {
-            dropRoute(obj.path!);
+            dropRoute(obj.way);
             return false;
         }
 
-        obj.path!.closeI = null;
+        obj.way.closeI = null;
         return true;
     }
 
@@ -222,13 +222,13 @@ public partial class AstarTargetAdmin
 
         var corridor = corridorAt(obj, cur);
         var beyond = corridor == null ? 0 : beyondNextWaypoint(corridor, position);
-        var toTarget = obj.path!.targetCenter - AstarDef.getCenterPointPos(cur);
-        if (beyond == 0 && obj.target!.targetType != AstarDef.TargetType.Monster)
+        var toTarget = obj.way.targetCenter - AstarDef.getCenterPointPos(cur);
+        if (beyond == 0 && obj.goal.targetType != AstarDef.TargetType.Monster)
         {
-            straighten(obj.target, cur, ref toTarget);
+            straighten(obj.goal, cur, ref toTarget);
         }
 
-        var closeI = closestOnRing(obj.path, ring, toTarget, out var angle);
+        var closeI = closestOnRing(obj.way, ring, toTarget, out var angle);
         var blockedByUnit = false;
         var blockedByWalker = false;
         for (var pass = 1; pass <= 2; pass++)
@@ -244,9 +244,9 @@ public partial class AstarTargetAdmin
                 }
 
                 var point = AstarDef.getCenterPointPos(cell);
-                if (beyond != 0)
+                if (corridor != null && beyond != 0)
                 {
-                    var then = beyondNextWaypoint(corridor!, point);
+                    var then = beyondNextWaypoint(corridor, point);
                     if (beyond > 0 ? then > beyond : then < beyond)
                     {
                         continue;
@@ -260,7 +260,7 @@ public partial class AstarTargetAdmin
                     nextPoint = point;
                     if (obj.m.logDetail)
                     {
-                        Logger.Log($"findNextGrid, obj:{obj.ToString()} targetCenter:{obj.path.targetCenter.x}_{obj.path.targetCenter.z} nextIndex:{cell.x}_{cell.z} nextPoint:{point.x}_{point.z}");
+                        Logger.Log($"findNextGrid, obj:{obj.ToString()} targetCenter:{obj.way.targetCenter.x}_{obj.way.targetCenter.z} nextIndex:{cell.x}_{cell.z} nextPoint:{point.x}_{point.z}");
                     }
 
                     return true;
@@ -282,8 +282,8 @@ public partial class AstarTargetAdmin
 
     private static AstarTargetInfo.NextwayPointPlane? corridorAt(AstarObjInPath obj, GridIndex cur)
     {
-        var corridor = obj.target!.nextWaypointPlane;
-        return obj.m.reachState == AstarDef.ReachState.Going && obj.target.targetType == AstarDef.TargetType.WayPoint && corridor != null &&
+        var corridor = obj.goal.nextWaypointPlane;
+        return obj.m.reachState == AstarDef.ReachState.Going && obj.goal.targetType == AstarDef.TargetType.WayPoint && corridor != null &&
             corridor.range.contains(cur) ? corridor : null;
     }
 

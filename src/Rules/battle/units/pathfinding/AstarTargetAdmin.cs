@@ -81,11 +81,11 @@ public partial class AstarTargetAdmin
     /// <summary>Makes the circle for a unit that is the first to come to its target in this way.</summary>
     public void prepareTargetInfo(AstarObjInPath obj, out TargetCirclePoints ti)
     {
-        var path = obj.path;
+        var path = obj.way;
         ti = freeTCPs_ ?? new TargetCirclePoints();
         freeTCPs_ = freeTCPs_?.next;
 
-        ti.targetKey = path!.targetKey;
+        ti.targetKey = path.targetKey;
         targetCirclePoints_.TryGetValue(centreOf(path.targetKey), out ti.next);
         targetCirclePoints_[centreOf(path.targetKey)] = ti;
 
@@ -124,7 +124,7 @@ public partial class AstarTargetAdmin
     /// <summary>The next step of a unit near its target: onto a free point of the circle, or between two.</summary>
     public bool moveToCirclePoint(AstarObjInPath obj, out GridIndex nextIndex, out V2 nextPoint)
     {
-        var ti = getTargetCirclePoints(obj.path!.targetKey);
+        var ti = getTargetCirclePoints(obj.way.targetKey);
         if (ti == null)
         {
             prepareTargetInfo(obj, out ti);
@@ -134,7 +134,7 @@ public partial class AstarTargetAdmin
 
         var position = obj.m.monster.logicPosV2;
         var basic = objAdmin_.targetBasic_;
-        var closeI = basic.getCloseIOnCircle(ti.pointBuf, ti.ptLen, position - obj.path.targetCenter, out var angle);
+        var closeI = basic.getCloseIOnCircle(ti.pointBuf, ti.ptLen, position - obj.way.targetCenter, out var angle);
         var order = basic.getOptionIndexOrder(ti.pointBuf, ti.ptLen, closeI, angle, false, out var orderLen);
         var gapFound = false;
         for (var i = 0; i < orderLen; i++)
@@ -326,9 +326,9 @@ public partial class AstarTargetAdmin
         if (first != ti)
         {
             var before = first;
-            while (before!.next != ti)
+            while (before.next is { } next && next != ti)
             {
-                before = before.next;
+                before = next;
             }
 
             before.next = ti.next;
@@ -353,17 +353,17 @@ public partial class AstarTargetAdmin
     public void adjustToNearestStop(AstarObjInPath obj, long distMulToTarget)
     {
         TargetCirclePoints? widest = null;
-        targetCirclePoints_.TryGetValue(centreOf(obj.path!.targetKey), out var ti);
+        targetCirclePoints_.TryGetValue(centreOf(obj.way.targetKey), out var ti);
         for (; ti != null; ti = ti.next)
         {
-            if (ti.stopDistCells >= obj.target!.stopDistCells && ti.stopDistSquare < distMulToTarget - 100 &&
+            if (ti.stopDistCells >= obj.goal.stopDistCells && ti.stopDistSquare < distMulToTarget - 100 &&
                 (widest == null || ti.stopDistCells > widest.stopDistCells))
             {
                 widest = ti;
             }
         }
 
-        if (widest == null || widest.stopDistCells < 1 || widest.stopDistCells == obj.path.targetRadiusCells)
+        if (widest == null || widest.stopDistCells < 1 || widest.stopDistCells == obj.way.targetRadiusCells)
         {
             return;
         }
@@ -371,9 +371,9 @@ public partial class AstarTargetAdmin
         var cells = widest.stopDistCells;
         if (obj.m.logDetail)
         {
-            Logger.Log($"adjustToNearestStop, obj:{obj.ToString()} path.targetRadiusCells:{obj.path.targetRadiusCells} target.stopDistCells:{obj.target!.stopDistCells} iMaxStopDistCells:{cells}");
+            Logger.Log($"adjustToNearestStop, obj:{obj.ToString()} path.targetRadiusCells:{obj.way.targetRadiusCells} target.stopDistCells:{obj.goal.stopDistCells} iMaxStopDistCells:{cells}");
         }
 
-        obj.path.changeRadius(this, obj.id, obj.target!, cells, widest.stopDistSquare, widest.nearbyDistSquare);
+        obj.way.changeRadius(this, obj.id, obj.goal, cells, widest.stopDistSquare, widest.nearbyDistSquare);
     }
 }

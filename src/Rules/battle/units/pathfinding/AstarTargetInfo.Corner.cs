@@ -23,9 +23,9 @@ public partial class AstarTargetInfo
             findCorridor(target.nextWayPoint, myPosV2);
         }
 
-        if (targetType == AstarDef.TargetType.Monster)
+        if (targetType == AstarDef.TargetType.Monster && targetMonster != null)
         {
-            targetRadius = (byte)targetMonster!.basicAttackRadius;
+            targetRadius = (byte)targetMonster.basicAttackRadius;
             surroundingTarget = myRadius >= 1 && targetRadius >= myRadius && (targetRadius >= 4 ||
                 targetMonster.basicType is MonsterBasic.Type.HERO or MonsterBasic.Type.PLAYER_MONSTER or MonsterBasic.Type.SUMMON_MONSTER);
             stopDistSquare = AstarDef.getStopDistanceSquare(attackRange, targetRadius, false, out stopDistCells);
@@ -73,7 +73,7 @@ public partial class AstarTargetInfo
         {
             if (waypointPlanes[i].pid != nextWaypointPlane.range.pid)
             {
-                found |= setCorners(waypointPlanes[i], waypoint, waypointCell, next, myPosV2);
+                found |= setCorners(nextWaypointPlane, waypointPlanes[i], waypoint, waypointCell, next, myPosV2);
             }
         }
 
@@ -84,10 +84,9 @@ public partial class AstarTargetInfo
     }
 
     /// <summary>Lays the triangle into the overlap of the plane from which the unit comes and the corridor.</summary>
-    private bool setCorners(AstarDef.PlaneGridRange from, V2 waypoint, GridIndex waypointCell, V2 next, V2 myPosV2)
+    private bool setCorners(NextwayPointPlane corridor, AstarDef.PlaneGridRange from, V2 waypoint, GridIndex waypointCell, V2 next, V2 myPosV2)
     {
-        var corridor = nextWaypointPlane;
-        var range = corridor!.range;
+        var range = corridor.range;
         int lowX = Math.Max(from.fromIndex.x, range.fromIndex.x);
         int highX = Math.Min(from.toIndex.x, range.toIndex.x);
         int lowZ = Math.Max(from.fromIndex.z, range.fromIndex.z);

@@ -33,7 +33,7 @@ public partial class AstarViewCompute
 
             noZeroY = monsters[0].logicPosY > 0;
         }
-        else if (curSelectMonsterID == 0 || ComputeContext.battleManager?.table?.isBuilding() != true)
+        else if (curSelectMonsterID == 0 || ComputeContext.battleManager.table?.isBuilding() != true)
         {
             // Only a selected fighter can be sent to empty ground, and only while building.
             return;

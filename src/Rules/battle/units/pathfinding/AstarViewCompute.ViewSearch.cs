@@ -59,7 +59,7 @@ public partial class AstarViewCompute
     /// <summary>One frame of searches.</summary>
     public void viewSearch()
     {
-        if (ComputeContext.battleManager?.table == null)
+        if (ComputeContext.battleManager.table == null)
         {
             return;
         }
@@ -200,7 +200,7 @@ public partial class AstarViewCompute
 
         foreach (var id in toRemoveIds_)
         {
-            fightedBy!.Remove(id);
+            fightedBy?.Remove(id);
         }
 
         toRemoveIds_.Clear();

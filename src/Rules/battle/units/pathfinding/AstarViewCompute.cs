@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using KingPos = Ostrel.KingBattle.KingPos;
 using PointInView = Ostrel.AstarObjInView.PointInView;
 
@@ -85,7 +86,7 @@ public partial class AstarViewCompute
     private readonly StableIKeyHash<AstarObjInView> removedObjs_ = new();
 
     /// <summary>The current battle's armour bonus for creeps on the armour planes; 0 when there is none.</summary>
-    public static int XAlongArmor => ComputeContext.battleManager?.table?.xAlongArmor ?? 0;
+    public static int XAlongArmor => ComputeContext.battleManager.table?.xAlongArmor ?? 0;
 
     private static bool isKingId(int monsterID) => monsterID is 1 or 2;
 
@@ -149,21 +150,21 @@ public partial class AstarViewCompute
         return false;
     }
 
-    private SegmentInfo? getSegment(PointInView index, bool createIfNoExist, bool debug, out StripeInfo? stripe)
+    private bool getSegment(PointInView index, bool createIfNoExist, bool debug, [NotNullWhen(true)] out SegmentInfo? segment, [NotNullWhen(true)] out StripeInfo? stripe)
     {
-        stripe = null;
+        (segment, stripe) = (null, null);
         var segmentId = index.segmentPt >> AstarDef.SegmentIdShift;
         if (stripes_ == null)
         {
             if (!createIfNoExist)
             {
-                return null;
+                return false;
             }
 
             initSegRange();
             if (maxStriptPtTo_ < 1)
             {
-                return null;
+                return false;
             }
 
             stripes_ = new StripeInfo[(maxStriptPtTo_ >> AstarDef.StripeIdShift) + 1];
@@ -173,7 +174,7 @@ public partial class AstarViewCompute
         if ((uint)stripeIndex >= (uint)stripes_.Length)
         {
             Logger.Assert(false, "monster out of plane, stripeIndex:" + stripeIndex);
-            return null;
+            return false;
         }
 
         stripe = stripes_[stripeIndex];
@@ -181,7 +182,7 @@ public partial class AstarViewCompute
         {
             if (!createIfNoExist || !getSegmentPtRange_(2 * stripeIndex, 2 * stripeIndex + 1, debug, out var from, out var to))
             {
-                return null;
+                return false;
             }
 
             var first = from >> AstarDef.SegmentIdShift;
@@ -197,15 +198,11 @@ public partial class AstarViewCompute
         if ((uint)at >= (uint)stripe.segments.Length)
         {
             Logger.Assert(false, $"monster out of plane, segmentId:{segmentId} segmentIdFrom:{stripe.segmentIdFrom} segments.Length:{stripe.segments.Length}");
-            return null;
+            return false;
         }
 
-        if (createIfNoExist)
-        {
-            return stripe.segments[at] ??= new SegmentInfo();
-        }
-
-        return stripe.segments[at];
+        segment = createIfNoExist ? stripe.segments[at] ??= new SegmentInfo() : stripe.segments[at];
+        return segment != null;
     }
 
     private static void count(AstarObjInView obj, StripeInfo stripe, SegmentInfo segment, int change)
@@ -284,8 +281,7 @@ public partial class AstarViewCompute
             return;
         }
 
-        var segment = getSegment(obj.ptInView, true, obj.m.logDetail, out var stripe);
-        if (segment == null)
+        if (!getSegment(obj.ptInView, true, obj.m.logDetail, out var segment, out var stripe))
         {
             return;
         }
@@ -302,11 +298,11 @@ public partial class AstarViewCompute
             return;
         }
 
-        count(obj, stripe!, segment, 1);
+        count(obj, stripe, segment, 1);
         segment.widen(slot);
         if (obj.m.logDetail)
         {
-            Logger.Log($"addMonsterInView {obj.ToString()} by {desc}, stripe.eastTotal:{stripe!.eastTotal} stripe.westTotal:{stripe.westTotal} segment.eastTotal{segment.eastTotal} segment.westTotal{segment.westTotal}");
+            Logger.Log($"addMonsterInView {obj.ToString()} by {desc}, stripe.eastTotal:{stripe.eastTotal} stripe.westTotal:{stripe.westTotal} segment.eastTotal{segment.eastTotal} segment.westTotal{segment.westTotal}");
         }
     }
 
@@ -317,8 +313,7 @@ public partial class AstarViewCompute
             return;
         }
 
-        var segment = getSegment(obj.ptInView, false, obj.m.logDetail, out var stripe);
-        if (segment?.objs == null)
+        if (!getSegment(obj.ptInView, false, obj.m.logDetail, out var segment, out var stripe) || segment.objs == null)
         {
             Logger.Assert(segment != null, "Logic error in removeMonsterFromView, segment == null");
             return;
@@ -330,7 +325,7 @@ public partial class AstarViewCompute
             return;
         }
 
-        count(obj, stripe!, segment, -1);
+        count(obj, stripe, segment, -1);
         if (segment.eastTotal == 0 && segment.westTotal == 0)
         {
             segment.firstI = AstarDef.FullSegmentId;
@@ -343,7 +338,7 @@ public partial class AstarViewCompute
 
         if (obj.m.logDetail)
         {
-            Logger.Log($"removeMonsterFromView {obj.ToString()} by {desc}, stripe.eastTotal:{stripe!.eastTotal} stripe.westTotal:{stripe.westTotal} segment.eastTotal{segment.eastTotal} segment.westTotal{segment.westTotal}");
+            Logger.Log($"removeMonsterFromView {obj.ToString()} by {desc}, stripe.eastTotal:{stripe.eastTotal} stripe.westTotal:{stripe.westTotal} segment.eastTotal{segment.eastTotal} segment.westTotal{segment.westTotal}");
         }
     }
 
@@ -363,8 +358,7 @@ public partial class AstarViewCompute
             return;
         }
 
-        var segment = getSegment(old, false, obj.m.logDetail, out var stripe);
-        if (segment == null)
+        if (!getSegment(old, false, obj.m.logDetail, out var segment, out var stripe))
         {
             Logger.Assert(false, "Logic error in moveMonsterInView, segment == null");
             return;
@@ -376,7 +370,7 @@ public partial class AstarViewCompute
         var found = oldSlot != newSlot && unlink(ref segment.objs[oldSlot], obj.id);
         if (link(ref segment.objs[newSlot], obj) && !found)
         {
-            count(obj, stripe!, segment, 1);
+            count(obj, stripe, segment, 1);
         }
 
         segment.widen(newSlot);
