@@ -92,6 +92,19 @@ public sealed class GuildTests : IDisposable
         }
     }
 
+    /// <summary>An answer or a notice gets lost with its link, and nobody sends it again.</summary>
+    [Fact]
+    public void Who_has_missed_that_he_joined_or_lost_a_guild_hears_it_at_its_door()
+    {
+        var eve = server.Connect("eve");
+        prepare();
+        var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
+        ann.Ask(new GetGuilds(ann.PlayerID, 1, null));
+        ann.Hear(values => isNotice(values, Notice.PermitJoinOstrel));
+        eve.Ask(new GetGuildMembers(eve.PlayerID, guild, GetGuildMembers.All));
+        Assert.Equal(guild, GuildMessage.read(eve.Hear(values => isNotice(values, Notice.KickOutOstrel))).guild.id_);
+    }
+
     [Fact]
     public void What_two_officers_decide_at_once_happens_once()
     {
