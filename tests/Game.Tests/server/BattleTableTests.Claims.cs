@@ -55,6 +55,23 @@ public sealed partial class BattleTableTests
         Assert.Empty(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_ ?? []);
     }
 
+    /// <summary>All of them would strike the first enemy at once.</summary>
+    [Theory]
+    [InlineData(BuildPositionCompute.MonsterSize, 2)]
+    [InlineData(BuildPositionCompute.MonsterSize / 3, 0)]
+    public void No_fighter_stands_in_another_one(int apart, int seen)
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var (one, other) = (bob.unit(7, 1), bob.unit(7, 2));
+        (other.xpoint_, other.zpoint_) = (one.xpoint_ + apart, one.zpoint_);
+        bob.finishBuild(one, other);
+        ann.finishBuild();
+        Assert.Equal(seen, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_?.Count ?? 0);
+    }
+
     [Fact]
     public void No_army_has_two_heroes()
     {

@@ -596,11 +596,12 @@ public sealed partial class BattleTableTests : IDisposable
         public PlayerMonsterPack unit(int seat, int number) =>
             place(new() { id_ = (seat << 27) + number, name_ = start.fighters.First(), level_ = 1 }, start.table.ruleid_ == OstrelTable.OneAgainstOne);
 
-        /// <summary>In the middle of its seat's field.</summary>
+        /// <summary>Around the middle of its seat's field, each at a place of its own.</summary>
         public static PlayerMonsterPack place(PlayerMonsterPack unit, bool isSmallMap = true)
         {
             var middle = AstarDef.v3ToV2(MapPlan.read(isSmallMap).seatOf(Table.seatOf(unit.id_)).areas[0].centre);
-            (unit.xpoint_, unit.zpoint_) = (middle.x, middle.z);
+            var number = Table.sequenceOf(unit.id_);
+            (unit.xpoint_, unit.zpoint_) = (middle.x + (((number % 8) - 4) * BuildPositionCompute.MonsterSize), middle.z + (number / 8 % 8 * BuildPositionCompute.MonsterSize));
             return unit;
         }
 

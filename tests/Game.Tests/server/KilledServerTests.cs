@@ -30,6 +30,30 @@ public sealed class KilledServerTests : IDisposable
     [Trait("Takes", "minutes")]
     public void Whatever_was_answered_happened_once_after_hundreds_of_kills() => killAndCount(200);
 
+    /// <summary>What the signal does to a whole server, and not only what the server does when it is told.</summary>
+    [Fact]
+    public void Whoever_fights_while_the_server_is_to_end_plays_on()
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            return;
+        }
+
+        var port = start();
+        using var ann = new Peer(port);
+        using var bob = new Peer(port);
+        foreach (var player in new[] { ann, bob })
+        {
+            player.LogIn(player.ID);
+            player.Ask(new JoinTeam(player.PlayerID, OstrelTable.OneAgainstOne, 1, "", null, 0, 0, "", 11, 0, 1));
+        }
+
+        ann.Hear(static notice => notice.getInt(NetBeanKVMap.KEY1) == FinishMatch.ID);
+        Process.Start("kill", ["-QUIT", server.Id.ToString(CultureInfo.InvariantCulture)]).WaitForExit();
+        Assert.False(server.WaitForExit(1500));
+        Assert.Equal(0, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+    }
+
     private void killAndCount(int kills)
     {
         var letter = new { title = "Hello", goods = new Dictionary<string, int> { ["diamonds"] = 7 } };
