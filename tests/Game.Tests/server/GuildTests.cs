@@ -99,10 +99,10 @@ public sealed class GuildTests : IDisposable
         var eve = server.Connect("eve");
         prepare();
         var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
-        ann.Ask(new GetGuilds(ann.PlayerID, 1, null));
+        ann.Ask(new GetGuilds(ann.PlayerID, 1, ""));
         ann.Hear(values => isNotice(values, Notice.PermitJoinOstrel));
         eve.Ask(new GetGuildMembers(eve.PlayerID, guild, GetGuildMembers.All));
-        Assert.Equal(guild, GuildMessage.read(eve.Hear(values => isNotice(values, Notice.KickOutOstrel))).guild.id_);
+        Assert.Equal(guild, GuildMessage.read(eve.Hear(values => isNotice(values, Notice.KickOutOstrel))).guild.Found().id_);
     }
 
     [Fact]

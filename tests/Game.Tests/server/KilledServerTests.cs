@@ -49,7 +49,7 @@ public sealed class KilledServerTests : IDisposable
         }
 
         ann.Hear(static notice => notice.getInt(NetBeanKVMap.KEY1) == FinishMatch.ID);
-        Process.Start("kill", ["-QUIT", server.Id.ToString(CultureInfo.InvariantCulture)]).WaitForExit();
+        Process.Start("kill", ["-QUIT", server.Found().Id.ToString(CultureInfo.InvariantCulture)]).WaitForExit();
         Assert.False(server.WaitForExit(1500));
         Assert.Equal(0, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
     }
