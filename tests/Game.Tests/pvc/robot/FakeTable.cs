@@ -22,7 +22,7 @@ public sealed class FakeTable : OstrelTableIF
     {
         JsonManager.init();
         robotData = RobotData.load();
-        (robotData.investedPercents, robotData.badDays, robotData.fewOfOneKind) = ([100, 100, 100, 100], 0, int.MaxValue);
+        (robotData.investedPercents, robotData.badDays, robotData.fewOfOneKind) = ([[100, 100], [100, 100], [100, 100], [100, 100]], 0, int.MaxValue);
     }
 
     public RobotData robotData { get; }

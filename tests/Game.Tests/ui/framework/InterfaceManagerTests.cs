@@ -55,6 +55,17 @@ public sealed class InterfaceManagerTests : IDisposable
         Assert.False(UI_MessageBoxBtnHandler.GoBack());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_back_key_closes_what_only_tells_something(bool isAwaited)
+    {
+        UIManager.CreatMessageBox(false, "The server rests.", isAwaited ? static _ => { } : null, 1);
+        Assert.True(UI_MessageBoxBtnHandler.GoBack());
+        TestInterface.Wait(1);
+        Assert.Equal(isAwaited, UI_MessageBoxBtnHandler.GoBack());
+    }
+
     /// <summary>What a code does beside its words shows on the screen.</summary>
     [Theory]
     [InlineData(1, 457, "Ec_Diamond_Not_Enough")]

@@ -46,6 +46,15 @@ public sealed class SmithyTests : LobbyScreenTest
     }
 
     [Fact]
+    public void A_piece_that_comes_when_he_has_turned_to_another_work_is_no_result_of_that_one()
+    {
+        give((Goods.GoodsType.Equipment, SilverFrostWeapon, 5), (Goods.GoodsType.Fruit, FrostFruit, 10));
+        answers.upgradeEquipment(Raised, 1, SilverFrostWeapon, 3, RaiseStone, 6, 90);
+        Assert.Equal("Gold Frost Weapon", text("Message"));
+        Assert.True(room.Get<UI_GH_SmeltRoom_Manager>().result.unknown.Active);
+    }
+
+    [Fact]
     public void A_page_calls_as_long_as_there_is_enough_for_its_work()
     {
         static bool[] calls() => [.. new[] { "Make", "Raise" }.Select(static tab => UI_PrefabMgr.getWnd(WND.EQUIPMENT).Part<UI_Tab_BtnItem>($"Tabs/{tab}").RedDot.Active)];
