@@ -48,6 +48,9 @@ public sealed class PlayedBattle : IDisposable
 
         // A battle doesn't open above the login, which takes a moment to go.
         run(static () => !UI_PrefabMgr.getWndVisable(WND.USERLOGIN));
+
+        // Nobody answers here what the lobby asks, and as long as it waits nothing can be touched.
+        UI_TolvManager._instance.wait.End<Question>();
         if (difficulty == Guided)
         {
             // Not earlier: whoever has just logged in is no newcomer any more.

@@ -58,6 +58,9 @@ public sealed class GuidedBattleTests : IDisposable
 
         Assert.InRange(last, 14, 16);
 
+        // A fight is there to be watched.
+        Assert.DoesNotContain(beginner.did, static deed => deed.Contains("/0: ") && (deed.EndsWith(Texts.Get("guide_txt_10")) || deed.EndsWith(Texts.Get("guide_txt_87"))));
+
         // Where the hand lets go there is room, each time at once.
         Assert.Distinct(beginner.did.Where(static deed => deed.Contains("drags")));
         Assert.True(UI_PrefabMgr.getWndVisable(WND.FINAL_WIN_EFFACT));
@@ -121,6 +124,16 @@ public sealed class GuidedBattleTests : IDisposable
         }
 
         leaveAndPlayUnguided();
+    }
+
+    [Fact]
+    public void A_card_that_the_guide_keeps_back_says_why()
+    {
+        begin(Guided);
+        PlayedBattle.run(() => beginner.Plan != null);
+        PlayedByHandTests.wait(0.1f);
+        hand.Tap(hud.btnCreatMonster[0].Object);
+        Assert.Equal(Texts.Get("guide.cards"), UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG).lbl.Text);
     }
 
     private static int[] secondsToBuild() => [.. Enumerable.Range(1, 14).Select(static round => (int)ComputeContext.scriptDataManager.getLevelInfo(round).Found().bulidSec)];

@@ -21,6 +21,19 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Single(sent.names, "matchTeam");
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Whoever_has_never_fought_is_led_to_the_guided_battle(int wins)
+    {
+        PlayerManager.player.wins = wins;
+        open(UISTATE.LOBBY);
+        open(UISTATE.ENTER);
+        var choice = UI_PrefabMgr.getWndComponent<UI_Controler_Enter>(WND.ENTER);
+        Assert.Equal(wins == 0, choice.first.ActiveInTree);
+        Assert.All(choice.later, thing => Assert.Equal(wins > 0, thing.ActiveInTree));
+    }
+
     [Fact]
     public void The_back_key_leads_out_of_what_lies_in_front()
     {

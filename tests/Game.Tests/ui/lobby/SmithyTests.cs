@@ -51,7 +51,7 @@ public sealed class SmithyTests : LobbyScreenTest
         give((Goods.GoodsType.Equipment, SilverFrostWeapon, 5), (Goods.GoodsType.Fruit, FrostFruit, 10));
         answers.upgradeEquipment(Raised, 1, SilverFrostWeapon, 3, RaiseStone, 6, 90);
         Assert.Equal("Gold Frost Weapon", text("Message"));
-        Assert.True(room.Get<UI_GH_SmeltRoom_Manager>().Found().result.unknown.Active);
+        Assert.True(room.Need<UI_GH_SmeltRoom_Manager>().result.unknown.Active);
     }
 
     [Fact]
