@@ -229,6 +229,17 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal("Northern Unicorn", ChangeNameOrImage.Answer.read(ann.Ask(new ChangeNameOrImage(ann.PlayerID, "Northern Unicorn", ""))).name);
     }
 
+    /// <summary>The answer to the first name may get lost, and then he says it once more.</summary>
+    [Fact]
+    public void Who_says_his_own_name_again_pays_nothing()
+    {
+        var ann = server.Connect("ann");
+        long diamonds(string name) => ChangeNameOrImage.Answer.read(ann.Ask(new ChangeNameOrImage(ann.PlayerID, name, ""))).diamonds;
+        var before = diamonds("Annabel");
+        Assert.Equal(before, diamonds("Annabel"));
+        Assert.True(diamonds("Annika") < before);
+    }
+
     [Fact]
     public void Draws_tasks_and_codes_pay_once()
     {
