@@ -27,7 +27,7 @@ public sealed class PlayedBattle : IDisposable
         app = App.launch();
         if (quick)
         {
-            app.logicThread_.stop();
+            app.logicThread_.Found().stop();
             app.logicThread_ = null;
         }
 
@@ -37,6 +37,9 @@ public sealed class PlayedBattle : IDisposable
         // Otherwise each battle would be a guided one.
         UIManager.novicePacksStateInLogin = true;
     }
+
+    /// <summary>The screen has dealt the fighters, and the countdown runs.</summary>
+    public static bool mayBuild => UI_PrefabMgr.isBattle()?.ProphesyResultReady == true && ComputeContext.battleManager.table?.isBuilding() == true;
 
     /// <param name="difficulty">0 for the guided one, 1 for one against one, 2 for four against four.</param>
     public void begin(byte difficulty)
@@ -56,7 +59,7 @@ public sealed class PlayedBattle : IDisposable
 
         App._pvc = true;
         App.pvcDifficulty = difficulty;
-        CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
+        CommandLayer.Instance.getRequestListener().Found().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
 
         run(static () => hasBegun() && isShown() && Scenes.All<KingController>().Count == 2);
     }

@@ -15,7 +15,7 @@ public sealed class TestBattle : IDisposable
     public readonly ScriptDataManager data;
 
     /// <param name="shipped">Loaded game data to fight with, instead of a test's own.</param>
-    public TestBattle(byte step = FightStep, ScriptDataManager shipped = null)
+    public TestBattle(byte step = FightStep, ScriptDataManager? shipped = null)
     {
         App._pvc = false;
         CommandLayer.Instance.setPvcRequestListener(null);
@@ -132,7 +132,7 @@ public sealed class TestBattle : IDisposable
     public void Dispose()
     {
         Battle.startAnew();
-        ComputeContext.scriptDataManager = null;
+        ComputeContext.scriptDataManager = null!;
         ComputeContext.HPAndSkillDebug = false;
         App._pvc = false;
     }

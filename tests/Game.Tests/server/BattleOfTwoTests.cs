@@ -103,7 +103,7 @@ public sealed class BattleOfTwoTests : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         });
-        players.Add(player);
+        players.Add(player.Found());
         return hear();
 
         // Why somebody gave up comes last.

@@ -22,7 +22,7 @@ public sealed partial class BattleTableTests
             ann.hear<FinishBuild.Notice>(FinishBuild.ID);
 
             // One creep strikes again and again, and there are more of them than walk a lane.
-            var strike = (short)(-3 * new ScriptDataManager().getMonsterBasic(new ScriptDataManager().getLevelInfo(1).monsterName).maxAttack);
+            var strike = (short)(-3 * firstCreep.maxAttack);
             var full = ann.hit(0, 0);
             for (short i = 1; i <= 2000; i++)
             {
@@ -130,7 +130,7 @@ public sealed partial class BattleTableTests
         stays.finishBuild();
         stays.hear<FinishBuild.Notice>(FinishBuild.ID);
         Assert.Equal((byte)RoundStep.Battle, stays.step.step);
-        var strike = (short)(-3 * new ScriptDataManager().getMonsterBasic(new ScriptDataManager().getLevelInfo(1).monsterName).maxAttack);
+        var strike = (short)(-3 * firstCreep.maxAttack);
         for (short i = 1; stays.hit(i, strike) > 0; i++)
         {
         }

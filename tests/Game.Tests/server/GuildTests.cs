@@ -32,7 +32,7 @@ public sealed class GuildTests : IDisposable
         try
         {
             var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", "varnoktubiao4"))).guild;
-            screen.Ask(new GetGuilds(bobID, 1, null), answer => seen.AddRange(answer.guilds.Select(static guild => guild.name_)));
+            screen.Ask(new GetGuilds(bobID, 1, ""), answer => seen.AddRange(answer.guilds.Select(static guild => guild.name_)));
             client.WaitFor(() => seen.Contains("Wolves"));
 
             screen.Ask(new ApplyForGuild(bobID, guild.id_, 0), static () => { });
@@ -42,7 +42,7 @@ public sealed class GuildTests : IDisposable
 
             Assert.Equal(2, AdmitToGuild.Answer.read(ann.Ask(new AdmitToGuild(ann.PlayerID, guild.id_, bobID))).guild.persons_);
             client.WaitFor(() => bob.group != null);
-            Assert.Equal(("Wolves", ann.PlayerID, (byte)3), (bob.group.name_, bob.group.creator_, bob.member.position_));
+            Assert.Equal(("Wolves", ann.PlayerID, (byte)3), (bob.group.Found().name_, bob.group.creator_, bob.member.Found().position_));
 
             var ranking = GetPlayerRanking.Answer.read(ann.Ask(new GetPlayerRanking(0, 1, ann.PlayerID, 10)));
             Assert.Equal(["Wolves", "Wolves", "Wolves"], ranking.rows.Append(ranking.mine).Select(static row => row.ostrelname_));
@@ -99,10 +99,10 @@ public sealed class GuildTests : IDisposable
         var eve = server.Connect("eve");
         prepare();
         var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
-        ann.Ask(new GetGuilds(ann.PlayerID, 1, null));
+        ann.Ask(new GetGuilds(ann.PlayerID, 1, ""));
         ann.Hear(values => isNotice(values, Notice.PermitJoinOstrel));
         eve.Ask(new GetGuildMembers(eve.PlayerID, guild, GetGuildMembers.All));
-        Assert.Equal(guild, GuildMessage.read(eve.Hear(values => isNotice(values, Notice.KickOutOstrel))).guild.id_);
+        Assert.Equal(guild, GuildMessage.read(eve.Hear(values => isNotice(values, Notice.KickOutOstrel))).guild.Found().id_);
     }
 
     [Fact]
@@ -161,7 +161,7 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(ErrorCodes.Ec_Exists_Same_Ostrel_Name, eve.Ask(new CreateGuild(eve.PlayerID, "wolves", "")).getErrorCode());
         ann.Ask(new InviteToGuild(ann.PlayerID, eve.PlayerID));
         eve.Hear(values => isNotice(values, Notice.OstrelInvite));
-        Assert.Equal(3, AnswerGuildInvitation.Answer.read(eve.Ask(new AnswerGuildInvitation(eve.PlayerID, guild, 1, ann.PlayerID))).member.position_);
+        Assert.Equal(3, AnswerGuildInvitation.Answer.read(eve.Ask(new AnswerGuildInvitation(eve.PlayerID, guild, 1, ann.PlayerID))).member.Found().position_);
 
         Message[] orders =
         [

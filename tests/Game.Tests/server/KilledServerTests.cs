@@ -14,7 +14,7 @@ public sealed class KilledServerTests : IDisposable
     private const long Wealth = 1_000_000;
 
     private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
-    private Process server;
+    private Process? server;
 
     public void Dispose()
     {
@@ -49,7 +49,7 @@ public sealed class KilledServerTests : IDisposable
         }
 
         ann.Hear(static notice => notice.getInt(NetBeanKVMap.KEY1) == FinishMatch.ID);
-        Process.Start("kill", ["-QUIT", server.Id.ToString(CultureInfo.InvariantCulture)]).WaitForExit();
+        Process.Start("kill", ["-QUIT", server.Found().Id.ToString(CultureInfo.InvariantCulture)]).WaitForExit();
         Assert.False(server.WaitForExit(1500));
         Assert.Equal(0, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
     }
@@ -87,7 +87,7 @@ public sealed class KilledServerTests : IDisposable
 
     private void kill()
     {
-        server.Kill();
+        server.Found().Kill();
         server.WaitForExit();
     }
 
@@ -98,7 +98,7 @@ public sealed class KilledServerTests : IDisposable
             ArgumentList = { typeof(ServerHost).Assembly.Location, "--listen", "127.0.0.1:0", "--data", folder },
             RedirectStandardOutput = true,
         });
-        var line = server.StandardOutput.ReadLine() ?? "";
+        var line = server.Found().StandardOutput.ReadLine() ?? "";
         return int.Parse(line.Split(',')[0].Split(':')[^1], CultureInfo.InvariantCulture);
     }
 
@@ -108,7 +108,7 @@ public sealed class KilledServerTests : IDisposable
         private const int Fertilizer = (int)PropInfo.PropID.Fertilizer;
         private static readonly (byte, int) diamonds = ((byte)Goods.GoodsType.Coin, (int)Goods.CoinType.Diamond);
         private static readonly (byte, int) souls = ((byte)Goods.GoodsType.Coin, (int)Goods.CoinType.JinPo);
-        private static readonly int price = new ScriptDataManager().getProp(Fertilizer).diamond;
+        private static readonly int price = new ScriptDataManager().getProp(Fertilizer).Found().diamond;
         private static readonly int drawPrice = Economy.Load().Draws.SpiritSouls;
 
         private readonly string id;

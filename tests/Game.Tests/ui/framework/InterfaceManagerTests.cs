@@ -12,7 +12,7 @@ public sealed class InterfaceManagerTests : IDisposable
         screen.Dispose();
     }
 
-    private SceneObject box => screen.Root.Children.LastOrDefault(child => child.Get<UI_MessageBoxBtnHandler>() != null);
+    private SceneObject? box => screen.Root.Children.LastOrDefault(child => child.Get<UI_MessageBoxBtnHandler>() != null);
 
     [Theory]
     [InlineData("1.10.0", "1.9.9", false)]
@@ -35,8 +35,8 @@ public sealed class InterfaceManagerTests : IDisposable
         UIManager.OnGameUpdateResult(false, "1.2.3;12M;address;digest");
         Assert.Null(box);
         UIManager.OnGameUpdateResult(true, "1.2.4;12M;address;digest");
-        Assert.False(box.Below("No").Active);
-        Assert.Contains("1.2.4", box.Below("Message").Get<Label>().Text);
+        Assert.False(box.Found().Below("No").Found().Active);
+        Assert.Contains("1.2.4", box.Below("Message").Found().Need<Label>().Text);
     }
 
     [Fact]
@@ -121,7 +121,7 @@ public sealed class InterfaceManagerTests : IDisposable
         UIManager.OnMyAccountKickedByServer();
         Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
         Assert.Equal((UISTATE.LOGIN, false), (UI_PrefabMgr.getCurState(), UIManager.novicePacksStateInLogin));
-        Assert.Equal(Texts.Get("AcountDoubleLogin"), box.Below("Message").Get<Label>().Text);
+        Assert.Equal(Texts.Get("AcountDoubleLogin"), box.Found().Below("Message").Found().Need<Label>().Text);
     }
 
     [Fact]
@@ -130,6 +130,6 @@ public sealed class InterfaceManagerTests : IDisposable
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
         UIManager.OnServiceUnavailable(new DateTimeOffset(2030, 5, 17, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds());
         Assert.Equal(UISTATE.LOGIN, UI_PrefabMgr.getCurState());
-        Assert.Contains("2030", box.Below("Message").Get<Label>().Text);
+        Assert.Contains("2030", box.Found().Below("Message").Found().Need<Label>().Text);
     }
 }
