@@ -105,7 +105,7 @@ public sealed class DrawTests : LobbyScreenTest
         (me.jinPo, me.nextJinPoCollectTime) = (500, DateTime.Now.AddHours(1));
         TestInterface.Wait(0.1f);
         tap(part("Souls/Once"));
-        tap(question().ChildByPath("Question/Box/Yes"));
+        tap(question().Found().ChildByPath("Question/Box/Yes"));
         tell(new DrawFighters.Answer(left, 0, "", new([new GoodsPack { type_ = (byte)Goods.GoodsType.Seed, id_ = 1 << 16 | 1, addedquantity_ = 1 }]), 90, 0, 0, 5, 2, []));
         TestInterface.Wait(RevealSeconds);
         Assert.Equal(isOffered, part("Result").Need<EffectLotteryTenCtl>().again.Object.ActiveInTree);
