@@ -35,16 +35,10 @@ try
     }
 
     using var end = new ManualResetEventSlim();
-    Console.CancelKeyPress += (_, e) =>
-    {
-        e.Cancel = true;
-        end.Set();
-    };
-    using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
-    {
-        signal.Cancel = true;
-        end.Set();
-    });
+
+    // The console's own event for Ctrl+C also takes the signal that lets the battles end first.
+    using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+    using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
     using var closing = PosixSignalRegistration.Create(PosixSignal.SIGQUIT, signal =>
     {
         signal.Cancel = true;
@@ -54,6 +48,12 @@ try
     using var reports = new Timer(_ => host.TellTraffic(minute), null, minute, minute);
     end.Wait();
     return 0;
+
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        end.Set();
+    }
 }
 catch (Exception e) when (e is SocketException or ArgumentException or InvalidDataException or CryptographicException or IOException
     or UnauthorizedAccessException)

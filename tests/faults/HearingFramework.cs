@@ -1,4 +1,3 @@
-#nullable enable
 using System.Reflection;
 using Xunit.Abstractions;
 using Xunit.Sdk;

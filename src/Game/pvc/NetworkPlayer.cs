@@ -198,7 +198,7 @@ public sealed class NetworkPlayer
     }
 
     /// <summary>Room news counts only while somebody watches the room.</summary>
-    private static void watchRoom(TeamAction.TeamActionType type, TeamGroupPack team, RaceReadyInfoPack race)
+    private static void watchRoom(TeamAction.TeamActionType type, TeamGroupPack team, RaceReadyInfoPack? race)
     {
     }
 }

@@ -112,7 +112,7 @@ public partial class ComputerResponseUI(BattleManager battleManager)
     private static Agent? agentOf(Monster? monster) => monster?.agent is { } agent && agent.Alive() ? agent : null;
 
     /// <summary>Without an open room the news concerns nobody.</summary>
-    private static void changeTeam(TeamAction.TeamActionType type, TeamGroupPack team, RaceReadyInfoPack raceInfo, Action<TeamGroupPack> change)
+    private static void changeTeam(TeamAction.TeamActionType type, TeamGroupPack team, RaceReadyInfoPack? raceInfo, Action<TeamGroupPack> change)
     {
         if (TeamDelegate.Instance.showTeamInfo(type, team, raceInfo))
         {

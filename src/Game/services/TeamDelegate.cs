@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>Events of the ready room and of the talk in it. A screen adds its method when it opens and removes it when it closes.</summary>
 public partial class TeamDelegate
 {
-    public delegate void TeamInfo(TeamAction.TeamActionType type, TeamGroupPack team, RaceReadyInfoPack raceInfo);
+    public delegate void TeamInfo(TeamAction.TeamActionType type, TeamGroupPack team, RaceReadyInfoPack? raceInfo);
     public delegate void JoinTableFail(TeamGroupPack team);
     public delegate void InviteJoinInfo(string playerName, int ruleID, byte modelID, string version, TeamGroupPack team, byte position);
     public delegate void JoinedPlayersResposne(LinkedList<long> players);
@@ -33,7 +33,7 @@ public partial class TeamDelegate
     public void showDownChartRes(ChartPack chart) => showDownChartResponse?.Invoke(chart);
 
     /// <summary>False when no room is open: the news then changes nothing. A room may close itself upon it.</summary>
-    public bool showTeamInfo(TeamAction.TeamActionType type, TeamGroupPack team, RaceReadyInfoPack raceInfo)
+    public bool showTeamInfo(TeamAction.TeamActionType type, TeamGroupPack team, RaceReadyInfoPack? raceInfo)
     {
         var open = teamInfo;
         open?.Invoke(type, team, raceInfo);

@@ -24,7 +24,7 @@ public static class ConvertUtil
     }
 
     [NoCaller("for tools that read what was sent")]
-    public static string? convertStrArrayToString(string[] texts) =>
+    public static string? convertStrArrayToString(string[]? texts) =>
         texts == null ? null : string.Concat(texts.Select(text => text + ","));
 
     public static string ipv4Int2Str(int address) =>

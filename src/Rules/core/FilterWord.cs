@@ -3,10 +3,10 @@ namespace Ostrel;
 /// <summary>The words that players may not use in names and chat.</summary>
 public class FilterWord
 {
-    private readonly string[]? senti_words_;
+    private readonly string?[]? senti_words_;
 
     public FilterWord() { }
-    public FilterWord(string[] words) => senti_words_ = words;
+    public FilterWord(string?[] words) => senti_words_ = words;
 
     /// <summary>Whether the text contains a listed word. An empty entry counts as contained in every text.</summary>
     public bool check(string text) =>

@@ -11,7 +11,7 @@ public static class IdentityCardVerifier
     private const string CheckCharacters = "10x98765432";
     private static readonly int[] Weights = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2];
 
-    public static bool verify18(string number)
+    public static bool verify18(string? number)
     {
         if (number == null || number.Length < Length)
         {

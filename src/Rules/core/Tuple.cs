@@ -15,8 +15,8 @@ public class Tuple<T1, T2>
     [NoCaller("one of several forms; the others are in use")]
     public static bool IsNull(object obj) => obj is null;
 
-    public static bool operator ==(Tuple<T1, T2> a, Tuple<T1, T2> b) => a is null ? b is null : a.Equals(b);
-    public static bool operator !=(Tuple<T1, T2> a, Tuple<T1, T2> b) => !(a == b);
+    public static bool operator ==(Tuple<T1, T2>? a, Tuple<T1, T2>? b) => a is null ? b is null : a.Equals(b);
+    public static bool operator !=(Tuple<T1, T2>? a, Tuple<T1, T2>? b) => !(a == b);
 
     public override bool Equals(object? obj) =>
         obj is Tuple<T1, T2> other

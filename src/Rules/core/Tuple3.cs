@@ -20,8 +20,8 @@ public class Tuple3<T1, T2, T3>
     [NoCaller("one of several forms; the others are in use")]
     public static bool IsNull(object obj) => obj is null;
 
-    public static bool operator ==(Tuple3<T1, T2, T3> a, Tuple3<T1, T2, T3> b) => a is null ? b is null : a.Equals(b);
-    public static bool operator !=(Tuple3<T1, T2, T3> a, Tuple3<T1, T2, T3> b) => !(a == b);
+    public static bool operator ==(Tuple3<T1, T2, T3>? a, Tuple3<T1, T2, T3>? b) => a is null ? b is null : a.Equals(b);
+    public static bool operator !=(Tuple3<T1, T2, T3>? a, Tuple3<T1, T2, T3>? b) => !(a == b);
 
     public override bool Equals(object? obj) =>
         obj is Tuple3<T1, T2, T3> other

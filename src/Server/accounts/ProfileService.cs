@@ -24,7 +24,7 @@ internal sealed class ProfileService(Store store, Players players, Economy econo
         commands.TakePlayer<ReportMasterFighters>(KeepMasteries);
     }
 
-    /// <summary>The first name is free.</summary>
+    /// <summary>The first name is free, and so is the one that he has.</summary>
     private ChangeNameOrImage.Answer Change(long player, ChangeNameOrImage change)
     {
         if (!string.IsNullOrEmpty(change.name))
@@ -40,7 +40,7 @@ internal sealed class ProfileService(Store store, Players players, Economy econo
                 throw new Refusal(ErrorCodes.Ec_Exists_Same_Nick_Name);
             }
 
-            if (players.Find(player).IsNamed)
+            if (players.Find(player) is { IsNamed: true } known && known.Name != name)
             {
                 holdings.Take(player, GoodsKind.Diamonds, economy.Prices.NameDiamonds);
             }

@@ -87,7 +87,7 @@ internal sealed partial class BattleTable
         {
             Doubt(seat, $"a fighter at {stray.xpoint_} {stray.zpoint_}, outside of his field");
         }
-        else if (seat.Ledger.Doubt(purse, army) is { } doubt)
+        else if ((seat.Ledger.Doubt(purse, army) ?? Crowd(army.myplayermonsters_)) is { } doubt)
         {
             Doubt(seat, doubt);
         }
@@ -104,6 +104,15 @@ internal sealed partial class BattleTable
         Console.Error.WriteLine($"Room {Room} round {Round} {Step}: player {seat.PlayerID} claims {claim}.");
         seat.Army.mywoodmonsters_ = [];
         seat.Ledger.Wait();
+    }
+
+    /// <summary>Fighters who stand in each other would all strike at once. Nobody can pay for so many that comparing them takes long.</summary>
+    private static string? Crowd(IReadOnlyCollection<PlayerMonsterPack> army)
+    {
+        // Whoever shares less with his neighbour gains little by it.
+        const int Apart = (BuildPositionCompute.MonsterSize / 2) - 10;
+        return army.FirstOrDefault(unit => army.Any(other => other.id_ < unit.id_ && Math.Abs(other.xpoint_ - unit.xpoint_) < Apart && Math.Abs(other.zpoint_ - unit.zpoint_) < Apart)) is { } inside
+            ? $"two fighters at {inside.xpoint_} {inside.zpoint_}" : null;
     }
 
     public void ReportBattle(Seat seat, ReportBattle report)

@@ -33,6 +33,12 @@ internal sealed class GuildMemberService(
     /// <summary>The own guild comes whole with the first page; others page by page.</summary>
     private GetGuildMembers.Answer List(long player, GetGuildMembers request)
     {
+        // Clients only ask for all members of their own guild. This one has missed how he lost it.
+        if (request.page == GetGuildMembers.All && guilds.FindMember(player)?.Guild != request.guildID)
+        {
+            guilds.TellLost(player, request.guildID);
+        }
+
         var guild = guilds.Find(request.guildID);
         var isMine = guilds.FindMember(player)?.Guild == guild.ID;
         var all = guilds.Members(guild.ID);

@@ -20,6 +20,12 @@ internal sealed class GuildSearchService(Store store, Players players, Economy e
     /// <summary>A search brings all that it finds at once.</summary>
     private GetGuilds.Answer List(long player, GetGuilds request)
     {
+        // Clients only look for a guild without one. This one has missed how he came into his.
+        if (guilds.FindMember(player) is { } member)
+        {
+            guilds.Tell(MessageType.PermitJoinOstrel, member);
+        }
+
         var text = request.name?.Trim() ?? "";
         var found = text != ""
             ? store.List(

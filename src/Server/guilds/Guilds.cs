@@ -77,6 +77,8 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
 
     public void Tell(Notice kind, GuildMember member) => sessions.Tell(member.Player, new GuildMessage((int)kind, ToPack(Find(member.Guild)), ToPack(member)));
 
+    public void TellLost(long player, long guild) => sessions.Tell(player, new GuildMessage((int)Notice.KickOutOstrel, new OstrelPack { id_ = guild }, null));
+
     /// <summary>Who isn't here finds a letter; so does who fights, for nothing comes in between there.</summary>
     public void WriteToAbsent(GuildMember member, string letter)
     {

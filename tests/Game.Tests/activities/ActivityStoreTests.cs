@@ -31,9 +31,9 @@ public sealed class ActivityStoreTests : IDisposable
 
         var next = new ActivitySystem.ActivityManager(Device.DataFolder);
         next.deleteExpire();
-        var held = Assert.Single(next.loadHistory());
+        var held = Assert.Single(next.loadHistory().Found());
         Assert.Equal((1, "spring \"日\""), (held.ID, held.Meta.name_));
-        Assert.Equal("Room(Clone)", held.getPrefab("spring_Room").Name);
+        Assert.Equal("Room(Clone)", held.getPrefab("spring_Room").Found().Name);
         Assert.False(File.Exists(Path.Combine(Device.DataFolder, "2.act")));
 
         next.removeActivity(1, true);
@@ -60,7 +60,7 @@ public sealed class ActivityStoreTests : IDisposable
     public void A_window_uses_what_came_with_it()
     {
         using var activity = made(5, "own", days: 90, ("room.template", "object Room\n    use ui/parts/button\n"), ("button.template", Window));
-        Assert.Equal("Room", activity.getPrefab("room").Children[0].Name);
+        Assert.Equal("Room", activity.getPrefab("room").Found().Children[0].Name);
         Assert.NotNull(Templates.Load("ui/parts/button").Get<Button>());
     }
 

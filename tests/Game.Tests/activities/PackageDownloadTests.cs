@@ -29,7 +29,7 @@ public sealed class PackageDownloadTests : IDisposable
             hash_ = offered.hash_.ToUpperInvariant(),
             file_name_ = Path.Combine(Device.DataFolder, "activities", "900.act"),
         };
-        Directory.CreateDirectory(Path.GetDirectoryName(meta.file_name_));
+        Directory.CreateDirectory(Path.GetDirectoryName(meta.file_name_).Found());
         File.WriteAllText(meta.file_name_, "old");
     }
 
@@ -70,7 +70,7 @@ public sealed class PackageDownloadTests : IDisposable
         meta.hash_ = new string('0', 40);
         Assert.Equal(ActivityDownloaderV2.State.Wrong, download());
         Assert.Equal("old", File.ReadAllText(meta.file_name_));
-        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(meta.file_name_)));
+        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(meta.file_name_).Found()));
     }
 
     [Fact]

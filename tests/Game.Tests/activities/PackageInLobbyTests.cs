@@ -40,17 +40,17 @@ public sealed class PackageInLobbyTests : LobbyScreenTest
         tell(GetGoodsTexts.Answer.read(ann.Ask(question with { playerID = ann.PlayerID, language = 10 })));
         Assert.Equal("Festival Lantern", Texts.Get(new Goods(Goods.GoodsType.Prop, question.goodsID, 1).name + "selfName"));
 
-        var line = new ChartPack { name_ = "Bob", objectid_ = offered.First.Value.id_, sendtime_ = 1 };
+        var line = new ChartPack { name_ = "Bob", objectid_ = offered.First.Found().Value.id_, sendtime_ = 1 };
         answers.worldChartRes(new([new MessagePack { messagetype_ = RedPacket }]), line);
         waitFor(static () => UI_TolvManager._instance.goRedPacketUI.Alive());
 
-        tap(icon.Object);
+        tap(icon.Found().Object);
         waitFor(static () => wnd_Activity_SpecialActivity_Manager.instance_ != null);
         open(UISTATE.LOBBY);
         Assert.Null(wnd_Activity_SpecialActivity_Manager.instance_);
     }
 
-    private static LobbyIconActivity icon => UI_PrefabMgr.getWnd(WND.LOBBY).GetInTree<LobbyIconActivity>();
+    private static LobbyIconActivity? icon => UI_PrefabMgr.getWnd(WND.LOBBY).GetInTree<LobbyIconActivity>();
 
     private static void waitFor(Func<bool> isThere) => Assert.True(SpinWait.SpinUntil(() =>
     {

@@ -5,7 +5,7 @@ namespace Ostrel.Game.Tests;
 public class AppMQTests
 {
     private readonly AppMQ queue = new();
-    private readonly List<object> heard = [];
+    private readonly List<object?> heard = [];
 
     public AppMQTests() => queue.registerHandler(MsgId.DownloadReceived, heard.Add);
 

@@ -63,7 +63,7 @@ public sealed class AppTests : IDisposable
     public void What_a_battle_tells_while_the_game_still_loads_reaches_its_screen()
     {
         new App().onBeginBattleEvent(new LevelInfo { level = 1 }, 3);
-        LinkedList<string> dealt = null;
+        LinkedList<string>? dealt = null;
         UIDelegate.Instance.showProphesyResult(new(["1_xueren"]), 0);
         LogicEventListener.addObserver((names, _) => dealt = names, null, null, null, null);
         LogicEventListener.finiListener();
@@ -75,7 +75,7 @@ public sealed class AppTests : IDisposable
     {
         var app = new App();
         app.onBeginBattleEvent(new LevelInfo { level = 1 }, 3);
-        UIDelegate.Instance.battleReport_([], 0, 0, null);
+        UIDelegate.Instance.battleReport_.Found().Invoke([], 0, 0, null);
         app.gameOverLogic("left", App.QuitMode.BattleEnd);
 
         app.onBeginBattleEvent(new LevelInfo { level = 1 }, 3);

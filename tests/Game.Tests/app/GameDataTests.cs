@@ -21,7 +21,7 @@ public class GameDataTests
         JsonManager.fini();
         JsonManager.init();
         AttackDelayMetaManager.initMetas(PathManager.getStreamingAssetsFile("agent_shoot_trail.bin"));
-        string read(string table) => new JsonLoader(table, 11, true).readScriptData();
+        string read(string table) => new JsonLoader(table, 11, true).readScriptData().Found();
 
         var data = new ScriptDataManager(read(ScriptDataManager.dataFileName), read(ScriptDataManager.equipmentFileName));
 
@@ -29,7 +29,7 @@ public class GameDataTests
         Assert.Equal(120, data.goodsData.equipments.Length);
         Assert.All(data.monsterBasicDic.Values.Where(kind => kind.farOrNear == MonsterBasic.FAR), kind => Assert.True(kind.speed > 0, kind.name));
         Assert.All(data.monsterBasicDic.Values.SelectMany(kind => kind.skillNames ?? []), name => Assert.NotNull(data.getSkillComputer(name)));
-        Assert.Equal("1_siseng", data.getMonsterBasic(106).name);
+        Assert.Equal("1_siseng", data.getMonsterBasic(106).Found().name);
     }
 
     [Theory]

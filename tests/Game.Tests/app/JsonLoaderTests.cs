@@ -26,7 +26,7 @@ public class JsonLoaderTests
     {
         var text = new string('é', length / 2) + new string('x', length % 2);
         var file = ZipHelper.gzipBytes(Encoding.UTF8.GetBytes(text), 1);
-        RC4Engine.RC4(ref file, Encoding.UTF8.GetBytes(RC4Engine.kJosnKey));
+        RC4Engine.RC4(ref file, Encoding.UTF8.GetBytes(RC4Engine.kJosnKey.Found()));
         var loader = new JsonLoader();
 
         Assert.True(loader.LoadContent(file));

@@ -45,7 +45,7 @@ public sealed class LongEveningTests
     private void play(bool toItsEnd)
     {
         var table = ComputeContext.battleManager.table;
-        while (table.roundInfo.curround_ < Rounds || !table.isFighting())
+        while (table.Found().roundInfo.curround_ < Rounds || !table.isFighting())
         {
             step();
         }
@@ -54,7 +54,7 @@ public sealed class LongEveningTests
         PlayedBattle.run(static () =>
         {
             var drawn = Scenes.All<SkinnedRenderer>().Where(static body => body.Enabled).SelectMany(static body => body.Bones).ToHashSet();
-            return Agent.shown.Where(static view => view is { isDrawn: true, monster_data.isDead: false }).All(view => drawn.Contains(((SkinnedRenderer)view.getRenderer()).Bones[0]));
+            return Agent.shown.Where(static view => view is { isDrawn: true, monster_data.isDead: false }).All(view => drawn.Contains(((SkinnedRenderer)view.getRenderer().Found()).Bones[0]));
         });
         while (toItsEnd && table.roundInfo.step_ != (byte)CommandLayer.RoundStep.Showdown)
         {
@@ -64,14 +64,14 @@ public sealed class LongEveningTests
 
     private void step()
     {
-        Window.Current.Draws = Frame.Number % 64 == 0;
+        Window.Current.Found().Draws = Frame.Number % 64 == 0;
         PlayedBattle.step();
     }
 
     private static Left measure()
     {
         // Names on the graphics card are given back in the frame after their owners have gone.
-        Window.Current.Draws = true;
+        Window.Current.Found().Draws = true;
         for (var i = 0; i < 3; i++)
         {
             GC.Collect();

@@ -16,7 +16,7 @@ public sealed class PlatformTests : IDisposable
     private sealed class Phone : IJavaBridge
     {
         public readonly List<string> asked = [];
-        public XiaomiPlatformEvent events;
+        public XiaomiPlatformEvent? events;
 
         public object Activity => "window";
         public string PackageName => "ostrel";
@@ -27,7 +27,8 @@ public sealed class PlatformTests : IDisposable
         {
             events = arguments.OfType<XiaomiPlatformEvent>().FirstOrDefault() ?? events;
             asked.Add(string.Join(' ', [method, .. arguments]));
-            return (T)(object)(method switch { "getUID" => 7L, "getToken" => "secret", "getNickname" => "Ann", _ => null });
+            object? answer = method switch { "getUID" => 7L, "getToken" => "secret", "getNickname" => "Ann", _ => null };
+            return (T)answer!;
         }
     }
 
@@ -42,7 +43,7 @@ public sealed class PlatformTests : IDisposable
     {
         List<string> heard = [];
         PlatformSupporter.onLoginEvent += (code, platform, _) => heard.Add($"login {code} {platform}");
-        phone.events.onEvent(1, "");
+        phone.events.Found().onEvent(1, "");
         phone.events.onEvent(-2, "");
         phone.events.onEvent(-1, "");
         PlatformSupporter.getAPI().pushSessionMessage(SessionCodes.kSessionInvalid, OEMType.kXiaomigame, "nobody waits for it");
@@ -54,7 +55,7 @@ public sealed class PlatformTests : IDisposable
         Assert.Equal(["session 0", "login 1 14", "login 2 14"], heard);
 
         var login = LoginWapper.buildPack();
-        Assert.Equal(("secret", "7", "Ann", (byte)14), (login.token_, login.sid_, login.lastplayername_, login.logintype_));
+        Assert.Equal(("secret", "7", "Ann", (byte)14), (login.Found().token_, login.sid_, login.lastplayername_, login.logintype_));
     }
 
     [Theory]
@@ -68,11 +69,11 @@ public sealed class PlatformTests : IDisposable
         List<(int, int, long)> heard = [];
         PlatformSupporter.onPaymentEvent += (result, platform, order) => heard.Add((result, platform, order));
         PlatformSupporter.submitPlayer(new PlayerWapper { playerID = "200001", createTime = 2800 });
-        Assert.Equal(2, (long)JsonNode.Parse(phone.asked[^1]["submitRoleContent ".Length..])["roleCTime"]);
+        Assert.Equal(2, (long)JsonNode.Parse(phone.asked[^1]["submitRoleContent ".Length..]).Found()["roleCTime"].Found());
         PlatformSupporter.pay(123, 7, "diamonds", "", 650);
         Assert.Equal("pay 123 7 diamonds 200001 6", phone.asked[^1]);
 
-        phone.events.onEvent(code, "123");
+        phone.events.Found().onEvent(code, "123");
         Assert.Equal([((int)meaning, 14, 123)], heard);
 
         PlatformSupporter.finiPlatform();

@@ -27,7 +27,7 @@ public sealed class PlayedBattle : IDisposable
         app = App.launch();
         if (quick)
         {
-            app.logicThread_.stop();
+            app.logicThread_.Found().stop();
             app.logicThread_ = null;
         }
 
@@ -38,6 +38,9 @@ public sealed class PlayedBattle : IDisposable
         UIManager.novicePacksStateInLogin = true;
     }
 
+    /// <summary>The screen has dealt the fighters, and the countdown runs.</summary>
+    public static bool mayBuild => UI_PrefabMgr.isBattle()?.ProphesyResultReady == true && ComputeContext.battleManager.table?.isBuilding() == true;
+
     /// <param name="difficulty">0 for the guided one, 1 for one against one, 2 for four against four.</param>
     public void begin(byte difficulty)
     {
@@ -45,6 +48,9 @@ public sealed class PlayedBattle : IDisposable
 
         // A battle doesn't open above the login, which takes a moment to go.
         run(static () => !UI_PrefabMgr.getWndVisable(WND.USERLOGIN));
+
+        // Nobody answers here what the lobby asks, and as long as it waits nothing can be touched.
+        UI_TolvManager._instance.wait.End<Question>();
         if (difficulty == Guided)
         {
             // Not earlier: whoever has just logged in is no newcomer any more.
@@ -53,7 +59,7 @@ public sealed class PlayedBattle : IDisposable
 
         App._pvc = true;
         App.pvcDifficulty = difficulty;
-        CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
+        CommandLayer.Instance.getRequestListener().Found().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
 
         run(static () => hasBegun() && isShown() && Scenes.All<KingController>().Count == 2);
     }

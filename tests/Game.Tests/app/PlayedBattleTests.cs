@@ -11,9 +11,9 @@ public sealed class PlayedBattleTests
             played.begin(difficulty);
             Assert.Equal(UISTATE.BATTLE, UI_PrefabMgr.getCurState());
             var table = ComputeContext.battleManager.table;
-            Assert.Equal(difficulty == 1 ? 2 : 8, table.players.Count(player => player != null));
+            Assert.Equal(difficulty == 1 ? 2 : 8, table.Found().players.Count(player => player != null));
             Assert.Equal(2, Scenes.All<KingController>().Count);
-            Assert.Equal(PlayerManager.myPlayer.playerID, View.PlayerManager.Instance.CurrentPlayer.Data.playerID);
+            Assert.Equal(PlayerManager.myPlayer.playerID, View.PlayerManager.Instance.CurrentPlayer.Found().Data.Found().playerID);
 
             played.end();
             Assert.Null(ComputeContext.battleManager.table);

@@ -30,12 +30,12 @@ public class SceneSwitcherTests
             battle.seat(seat);
         }
 
-        PlayerManager.player = battle.table.players[1];
+        PlayerManager.player = battle.table.players[1].Found();
         App.Instance.seatPlayers(battle.table);
-        Assert.Equal(seats, App.Instance.players.Select(view => view.Data.position));
+        Assert.Equal(seats, App.Instance.players.Select(view => view.Data.Found().position));
         Assert.All(App.Instance.players, view =>
         {
-            Assert.Equal(view.Data.position % 2 == 1 ? 0 : 180, view.Logic.normalFighterDir);
+            Assert.Equal(view.Data.Found().position % 2 == 1 ? 0 : 180, view.Logic.Found().normalFighterDir);
             Assert.NotNull(view.Logic.fellerSpawnerLogic.spawn(view.ID, new Sprite(1, view.Data)));
         });
         Assert.Same(App.Instance.players[0], View.PlayerManager.Instance.CurrentPlayer);
@@ -62,7 +62,7 @@ public class SceneSwitcherTests
             Frame.Step(0.01f);
         }
 
-        Scenes.Unload(others.Result);
+        Scenes.Unload(others.Result.Found());
         Frame.Step(0.01f);
         Frame.Step(0.01f);
         Assert.DoesNotContain(1, progress);

@@ -18,7 +18,7 @@ public sealed class SessionTests : LobbyScreenTest
         Assert.Empty(hub.MyAllFriendList);
         Assert.Equal((0, false), (hub.jingpoPerGood, UIManager.noviceGainedTag));
         Assert.Null(TeamAction.Instance.team);
-        Assert.Throws<InvalidOperationException>(static () => Lobby.Tell(new GetVipInfo.Answer(null)));
+        Assert.Throws<InvalidOperationException>(static () => Lobby.Tell(new GetVipInfo.Answer(new())));
 
         Session.Switch(first);
         Assert.Same(ann, PlayerManager.player);

@@ -12,7 +12,7 @@ public sealed class UpgraderTests : IDisposable
 
     private readonly System.Net.Sockets.TcpListener server = new(IPAddress.Loopback, 0);
     private readonly List<string> told = [];
-    private Upgrader upgrader;
+    private Upgrader? upgrader;
 
     public UpgraderTests()
     {
@@ -46,7 +46,7 @@ public sealed class UpgraderTests : IDisposable
     {
         var digest = Convert.ToHexString(isPromised ? SHA1.HashData(file) : SHA1.HashData([]));
         upgrader = Upgrader.create(address, digest);
-        upgrader.registerHandler(() => told.Add("completed"), (percent, _) => told.Add($"{percent}"), code => told.Add($"error {code}"));
+        upgrader.Found().registerHandler(() => told.Add("completed"), (percent, _) => told.Add($"{percent}"), code => told.Add($"error {code}"));
         upgrader.start();
         until(() => told.Contains("completed"));
         Assert.True(upgrader.isDone);
@@ -64,7 +64,7 @@ public sealed class UpgraderTests : IDisposable
         Faults.Expect("this is no address of the web");
         Assert.Null(Upgrader.create(address, ""));
         upgrader = Upgrader.create("file:///etc/passwd", "00");
-        upgrader.registerHandler(null, null, code => told.Add($"error {code}"));
+        upgrader.Found().registerHandler(null, null, code => told.Add($"error {code}"));
         upgrader.start();
         Frame.Step(0.02f);
         Assert.Equal(["error -2"], told);

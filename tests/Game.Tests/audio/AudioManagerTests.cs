@@ -50,7 +50,7 @@ public sealed class AudioManagerTests : IDisposable
     {
         AudioManager.playAudioAt(music, default, 0);
         WaitUntil(() => AudioManager.isPlaying(music));
-        return manager.CurrentBackground;
+        return manager.CurrentBackground.Found();
     }
 
     [Fact]
@@ -124,7 +124,7 @@ public sealed class AudioManagerTests : IDisposable
         Thread.Sleep(100);
         Frame.Step(FrameSeconds);
         Frame.Step(FrameSeconds);
-        Assert.False(player.Get<SoundSource>().IsPlaying);
+        Assert.False(player.Need<SoundSource>().IsPlaying);
     }
 
     [Fact]
@@ -139,7 +139,7 @@ public sealed class AudioManagerTests : IDisposable
         Assert.False(AudioManager.isPlaying(fight));
         AudioManager.playAudioAt(build, default, 0);
         Frame.Step(FrameSeconds);
-        Assert.Equal("music_fight", manager.CurrentBackground.source.Object.Name);
+        Assert.Equal("music_fight", manager.CurrentBackground.Found().source.Object.Name);
     }
 
     [Fact]
@@ -154,7 +154,7 @@ public sealed class AudioManagerTests : IDisposable
         Type[] listeners = [typeof(BattleSounds), typeof(LobbySounds), typeof(UISoundManager), typeof(PlayersHelper), typeof(FellerSpawner), typeof(PortalMonitor)];
         var asked = listeners.SelectMany(type => type.GetFields(BindingFlags.NonPublic | BindingFlags.Static)).Where(field => field.IsInitOnly && field.FieldType == typeof(int)).ToArray();
         Assert.True(asked.Length > 20);
-        Assert.All(asked, field => Assert.NotEqual("", AudioManager.getAudioName((int)field.GetValue(null))));
+        Assert.All(asked, field => Assert.NotEqual("", AudioManager.getAudioName((int)field.GetValue(null).Found())));
     }
 
     [Fact]

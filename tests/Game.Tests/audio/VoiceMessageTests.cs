@@ -36,7 +36,7 @@ public sealed class VoiceMessageTests : IDisposable
     {
         var message = OpusCodecWapper.encode(Tone(FrameLength * 50 + 1));
         var speech = OpusCodecWapper.decode(message);
-        Assert.Equal(FrameLength * 51, speech.Length);
+        Assert.Equal(FrameLength * 51, speech.Found().Length);
         Assert.InRange(message.Length, 500, 3000);
 
         // As loud as it was said, but for the codec's first moments.
@@ -53,7 +53,7 @@ public sealed class VoiceMessageTests : IDisposable
             OpusCodecWapper.initCodec(rate, channels, Opus.Mode.Audio, bitrate, correctsErrors);
             var (second, message) = (rate * channels, OpusCodecWapper.encode(Tone(rate * channels)));
             Assert.InRange(message.Length, bitrate / 8 * 0.6, bitrate / 8 * 1.5);
-            Assert.Equal(second, OpusCodecWapper.decode(message).Length);
+            Assert.Equal(second, OpusCodecWapper.decode(message).Found().Length);
         }
         finally
         {
@@ -73,11 +73,11 @@ public sealed class VoiceMessageTests : IDisposable
     [Fact]
     public void Damaged_and_endless_messages_do_no_harm()
     {
-        Assert.Empty(OpusCodecWapper.decode([]));
-        Assert.Empty(OpusCodecWapper.decode([1, 0, 0]));
+        Assert.Empty(OpusCodecWapper.decode([]).Found());
+        Assert.Empty(OpusCodecWapper.decode([1, 0, 0]).Found());
         Assert.Null(OpusCodecWapper.decode([9, 0, 0, 0, 1]));
         Assert.Null(OpusCodecWapper.decode([255, 255, 255, 255, 1]));
-        Assert.InRange(OpusCodecWapper.decode(new byte[64000]).Length, 0, 11 * SoundClip.CommonRate);
+        Assert.InRange(OpusCodecWapper.decode(new byte[64000]).Found().Length, 0, 11 * SoundClip.CommonRate);
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed class BalanceTests
 
         foreach (var round in Enumerable.Range(36, 5).Select(data.getLevelInfo))
         {
-            Assert.DoesNotContain(armies, army => holds(mix(army, MostGold), round));
+            Assert.DoesNotContain(armies, army => holds(mix(army, MostGold), round.Found()));
         }
     }
 
@@ -41,7 +41,7 @@ public sealed class BalanceTests
     public void No_kind_alone_beats_every_mixed_army_of_the_same_worth()
     {
         var grown = data.scriptData.playerMonsterBasics.Where(kind => kind.upgradeMonsterNames == null && kind.destroyGold >= 250);
-        foreach (var kind in grown.Where(kind => !kind.skillNames.Any(name => data.getSkillComputer(name) is AttackAndMove)))
+        foreach (var kind in grown.Where(kind => !kind.skillNames.Found().Any(name => data.getSkillComputer(name) is AttackAndMove)))
         {
             var alone = Enumerable.Repeat(kind, 2400 / kind.destroyGold).ToArray();
 
@@ -49,13 +49,13 @@ public sealed class BalanceTests
         }
     }
 
-    private bool holds(MonsterBasic[] army, LevelInfo round) => fight(army, [.. Enumerable.Repeat(data.getMonsterBasic(round.monsterName), round.number)]) > 0;
+    private bool holds(MonsterBasic[] army, LevelInfo round) => fight(army, [.. Enumerable.Repeat(data.getMonsterBasic(round.monsterName).Found(), round.number)]) > 0;
 
     /// <summary>One of each in turn, as long as the gold lasts.</summary>
     private MonsterBasic[] mix(string[] names, int gold)
     {
         List<MonsterBasic> army = [];
-        while (names.Select(data.getMonsterBasic).FirstOrDefault(kind => kind.destroyGold <= gold && army.Count(held => held == kind) <= army.Count / names.Length) is { } next)
+        while (names.Select(data.getMonsterBasic).FirstOrDefault(kind => kind.Found().destroyGold <= gold && army.Count(held => held == kind) <= army.Count / names.Length) is { } next)
         {
             army.Add(next);
             gold -= next.destroyGold;

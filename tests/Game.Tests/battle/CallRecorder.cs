@@ -5,7 +5,7 @@ namespace Ostrel.Game.Tests;
 /// <summary>Stands in for any listener interface and keeps the calls that it got.</summary>
 public class CallRecorder : DispatchProxy
 {
-    public readonly List<(string name, object[] args)> calls = [];
+    public readonly List<(string name, object?[] args)> calls = [];
 
     public IEnumerable<string> names => calls.Select(call => call.name);
 
@@ -17,14 +17,14 @@ public class CallRecorder : DispatchProxy
     }
 
     /// <summary>The arguments of the only call of that name.</summary>
-    public object[] the(string name) => Assert.Single(calls, call => call.name == name).args;
+    public object?[] the(string name) => Assert.Single(calls, call => call.name == name).args;
 
     /// <summary>The arguments of the latest call of that name; clocks may have called something else since.</summary>
-    public object[] last(string name) => calls.Last(call => call.name == name).args;
+    public object?[] last(string name) => calls.Last(call => call.name == name).args;
 
-    protected override object Invoke(MethodInfo targetMethod, object[] args)
+    protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
     {
-        calls.Add((targetMethod.Name, args));
+        calls.Add((targetMethod.Found().Name, args ?? []));
         return targetMethod.ReturnType == typeof(bool) ? true : targetMethod.ReturnType == typeof(long) ? (long)calls.Count : null;
     }
 }

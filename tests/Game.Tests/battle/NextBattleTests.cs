@@ -81,7 +81,7 @@ public sealed class NextBattleTests : IDisposable
         keep(typeof(Player), BindingFlags.Instance, PlayerManager.myPlayer);
         return values;
 
-        void keep(Type type, BindingFlags kind, object owner)
+        void keep(Type type, BindingFlags kind, object? owner)
         {
             foreach (var field in type.GetFields(kind | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
@@ -97,6 +97,6 @@ public sealed class NextBattleTests : IDisposable
             }
         }
 
-        static bool isPlain(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string);
+        static bool isPlain(Type? type) => type is { IsPrimitive: true } or { IsEnum: true } || type == typeof(string);
     }
 }

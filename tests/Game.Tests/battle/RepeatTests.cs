@@ -82,12 +82,12 @@ public sealed class RepeatTests
         {
             battle.fixedUpdate();
             LogicTime.incFrameCount();
-            king.residualHP_ -= battle.frame == frames ? 1 : 0;
+            king.Found().residualHP_ -= battle.frame == frames ? 1 : 0;
             kept.Add(battle.table);
         }
 
         battle.end();
-        return $"unit {king.monsterID} ({king.basicName}), hit points: {king.residualHP + 1}, kept {king.residualHP}";
+        return $"unit {king.Found().monsterID} ({king.basicName}), hit points: {king.residualHP + 1}, kept {king.residualHP}";
     }
 
     /// <summary>The line of every step, with the hash of all seats and units.</summary>
@@ -111,7 +111,7 @@ public sealed class RepeatTests
         [program, "--map", options.Map, "--seed", $"{options.Seed}", "--rounds", $"{options.Rounds}", "--west", options.West, "--east", options.East])
     {
         RedirectStandardOutput = true,
-    });
+    }).Found();
 
     /// <summary>Takes every core away again and again, for a moment.</summary>
     private sealed class Load : IDisposable

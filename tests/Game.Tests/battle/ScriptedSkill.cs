@@ -5,10 +5,10 @@ public sealed class ScriptedSkill : SkillComputer
 {
     public List<string> calls = [];
     public SkillType kind;
-    public Action<Monster, ComputeFactor> onFight, onBeFight, onDodge;
-    public Action<Monster> onHp, onDead, onAdd;
-    public Action<Monster, int> onRemove;
-    public Func<Monster, List<Monster>> reach;
+    public Action<Monster, ComputeFactor>? onFight, onBeFight, onDodge;
+    public Action<Monster>? onHp, onDead, onAdd;
+    public Action<Monster, int>? onRemove;
+    public Func<Monster, List<Monster>>? reach;
     public Func<bool> onLoop = () => false, onWatch = () => false;
     public Func<SkillInfo, bool> isOver = _ => false;
 
@@ -49,7 +49,7 @@ public sealed class ScriptedSkill : SkillComputer
 
     public override void fightEndCompute(Monster monster, Monster targetMonster, ComputeFactor factor) => calls.Add(skillName + ".end");
 
-    public override void fightEndComputeForDead(Monster monster, Monster targetMonster, ComputeFactor factor) => calls.Add(skillName + ".killed");
+    public override void fightEndComputeForDead(Monster monster, Monster targetMonster, ComputeFactor? factor) => calls.Add(skillName + ".killed");
 
     public override void hpCompute(Monster monster) => onHp?.Invoke(monster);
 
@@ -61,7 +61,7 @@ public sealed class ScriptedSkill : SkillComputer
 
     public override void beDeadCompute(Monster monster, Monster skillMonster) => calls.Add(skillName + ".beDead");
 
-    public override List<Monster> getMonsters(Monster skillMonster, int caller) => reach?.Invoke(skillMonster);
+    public override List<Monster>? getMonsters(Monster skillMonster, int caller) => reach?.Invoke(skillMonster);
 
     public override void addAura(Monster monster) => onAdd?.Invoke(monster);
 

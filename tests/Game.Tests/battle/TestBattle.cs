@@ -15,7 +15,7 @@ public sealed class TestBattle : IDisposable
     public readonly ScriptDataManager data;
 
     /// <param name="shipped">Loaded game data to fight with, instead of a test's own.</param>
-    public TestBattle(byte step = FightStep, ScriptDataManager shipped = null)
+    public TestBattle(byte step = FightStep, ScriptDataManager? shipped = null)
     {
         App._pvc = false;
         CommandLayer.Instance.setPvcRequestListener(null);
@@ -35,7 +35,7 @@ public sealed class TestBattle : IDisposable
 
     private static ScriptDataManager emptyData()
     {
-        var data = new ScriptDataManager(new ScriptData { heroUpgradeInfo = [], playerMonsterBasics = [], kingUpgradeInfo = new KingInfo() }, new GoodsData());
+        var data = new ScriptDataManager(new ScriptData { runPercent = 250, heroUpgradeInfo = [], playerMonsterBasics = [], kingUpgradeInfo = new KingInfo() }, new GoodsData());
         for (var attack = 1; attack <= 5; attack++)
         {
             for (var armor = 1; armor <= 6; armor++)
@@ -132,7 +132,7 @@ public sealed class TestBattle : IDisposable
     public void Dispose()
     {
         Battle.startAnew();
-        ComputeContext.scriptDataManager = null;
+        ComputeContext.scriptDataManager = null!;
         ComputeContext.HPAndSkillDebug = false;
         App._pvc = false;
     }

@@ -49,7 +49,7 @@ public class BehaviourTreeTests
         Assert.Equal("InverterNode must have a child node!", Message(() => new InverterNode("").tick(default)));
         builder.inverter("").condition("", time => time.DeltaTime > 1);
         Assert.Equal("Can't add more than a single child to InverterNode!", Message(() => builder.selector("")));
-        Assert.Throws<ArgumentNullException>(() => builder.splice(null));
+        Assert.Throws<ArgumentNullException>(() => builder.splice(null!));
         Assert.Equal(S, builder.end().build().tick(new TimeData(0.5f)));
 
         static string Message(Action action) => Assert.Throws<BehaviorException>(action).Message;

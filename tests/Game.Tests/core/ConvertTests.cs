@@ -63,7 +63,7 @@ public class ConvertTests
     [InlineData("99010519491231002X", false)]
     [InlineData("1101051949123100", false)]
     [InlineData(null, false)]
-    public void IdentityNumbers(string number, bool isValid) => Assert.Equal(isValid, IdentityCardVerifier.verify18(number));
+    public void IdentityNumbers(string? number, bool isValid) => Assert.Equal(isValid, IdentityCardVerifier.verify18(number));
 
     [Fact]
     public void AgesCountCalendarYears()

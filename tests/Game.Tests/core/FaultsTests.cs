@@ -8,7 +8,7 @@ public sealed class FaultsTests
     [InlineData("no king", "", "no king")]
     [InlineData("", "king", "never came: king")]
     [InlineData("no king", "queen", "never came: queen")]
-    public void Only_what_was_expected_may_come_and_must(string heard, string expected, string told)
+    public void Only_what_was_expected_may_come_and_must(string heard, string expected, string? told)
     {
         TestFaults test = new();
         test.Heard.AddRange(heard == "" ? [] : [(heard, "")]);

@@ -5,9 +5,9 @@ namespace Ostrel.Game.Tests;
 
 public sealed class LoggerTests : IDisposable
 {
-    private static readonly FieldInfo singleton = typeof(Logger).GetField("logger_instance_", BindingFlags.Static | BindingFlags.NonPublic);
+    private static readonly FieldInfo singleton = typeof(Logger).GetField("logger_instance_", BindingFlags.Static | BindingFlags.NonPublic).Found();
 
-    private readonly object oldLogger = singleton.GetValue(null);
+    private readonly object? oldLogger = singleton.GetValue(null);
     private readonly string oldPath = App.persistentPath;
     private readonly string folder;
 

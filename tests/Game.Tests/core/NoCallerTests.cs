@@ -7,7 +7,7 @@ public sealed class NoCallerTests
 {
     private const BindingFlags Declared = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly;
 
-    private static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)).ToDictionary(static code => code.Value);
+    private static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null).Found()).ToDictionary(static code => code.Value);
 
     /// <summary>Otherwise somebody would take it away, and the game with it. A property's callers are those who read it.</summary>
     [Fact]
@@ -15,7 +15,7 @@ public sealed class NoCallerTests
     {
         Type[] types = [.. new[] { typeof(App), typeof(Table), typeof(Server.ServerHost), typeof(Peer), typeof(Stage.Ground) }.SelectMany(static type => type.Assembly.GetTypes())];
         var marked = types.SelectMany(static type => type.GetMembers(Declared)).Where(static member => member.IsDefined(typeof(NoCallerAttribute), false))
-            .SelectMany(static IEnumerable<MethodBase> (member) => member is PropertyInfo property ? [property.GetMethod] : [(MethodBase)member]).ToHashSet();
+            .SelectMany(static IEnumerable<MethodBase> (member) => member is PropertyInfo property ? [property.GetMethod.Found()] : [(MethodBase)member]).ToHashSet();
         Assert.NotEmpty(marked);
 
         var callers = from type in types
@@ -35,7 +35,7 @@ public sealed class NoCallerTests
             at += operation.Size;
             if (operation.OperandType == OperandType.InlineMethod)
             {
-                var called = caller.Module.ResolveMethod(BitConverter.ToInt32(code, at), caller.DeclaringType?.GetGenericArguments(), caller.IsGenericMethod ? caller.GetGenericArguments() : null);
+                var called = caller.Module.ResolveMethod(BitConverter.ToInt32(code, at), caller.DeclaringType?.GetGenericArguments(), caller.IsGenericMethod ? caller.GetGenericArguments() : null).Found();
                 yield return called is MethodInfo { IsGenericMethod: true } made ? made.GetGenericMethodDefinition() : called;
             }
 

@@ -86,7 +86,7 @@ public class StableTableTests
     [Fact]
     public void MissingAndEmptyValues()
     {
-        var table = new StableIKeyHash<string> { [9] = null, [1] = "a" };
+        var table = new StableIKeyHash<string?> { [9] = null, [1] = "a" };
         Assert.Equal(2, table.Count);
         Assert.True(table.ContainsKey(9));
         Assert.True(table.TryGetValue(9, out var value) && value == null);

@@ -22,7 +22,7 @@ public sealed class TaskTests : IDisposable
         return result;
     }
 
-    private Action See(string what, Action then = null) => () =>
+    private Action See(string what, Action? then = null) => () =>
     {
         seen.Add(what);
         then?.Invoke();
@@ -44,7 +44,7 @@ public sealed class TaskTests : IDisposable
     [Fact]
     public void HandlersPostAndRemoveTasks()
     {
-        TaskAction victim = null;
+        TaskAction? victim = null;
         TaskManager.addTask(0, See("first", () =>
         {
             TaskManager.removeTask(victim);
@@ -91,7 +91,7 @@ public sealed class TaskTests : IDisposable
     {
         Faults.Expect("Unexpected coroutine yield type: System.String");
         var scheduler = TaskManager.scheduler();
-        IEnumerator Loop(string name, Action then = null)
+        IEnumerator Loop(string name, Action? then = null)
         {
             while (true)
             {

@@ -7,12 +7,12 @@ public class TextFilterReaderTests
     {
         AssetManager.Instance.loadNow(MonsterDefine.kTextFilterTypeName);
 
-        var filter = new FilterWord(TextFilterReader.getContent(TextFilterReader.filterName).Split('。'));
+        var filter = new FilterWord(TextFilterReader.getContent(TextFilterReader.filterName).Found().Split('。'));
         Assert.True(filter.check("you BASTARD!"));
         Assert.False(filter.check("a classic assassin from Scunthorpe; 你好，勇敢的骑士"));
         foreach (var list in new[] { TextFilterReader.firstNickName, TextFilterReader.secondNickName, TextFilterReader.firstNickEnglishName, TextFilterReader.secondNickEnglishName })
         {
-            var parts = TextFilterReader.getContent(list).Split('\n');
+            var parts = TextFilterReader.getContent(list).Found().Split('\n');
             Assert.True(parts.Length > 20);
             Assert.All(parts, part => Assert.False(part.Trim() == "" || filter.check(part)));
 

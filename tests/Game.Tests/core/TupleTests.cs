@@ -5,13 +5,13 @@ public class TupleTests
     [Fact]
     public void EqualElementsMakeEqualTuples()
     {
-        Tuple<int, int> nothing = null;
+        Tuple<int, int>? nothing = null;
         var pair = new Tuple<int, int>(1, 2);
         Assert.True(pair == new Tuple<int, int>(1, 2));
         Assert.True(pair.Equals(new TupleI(1, 2)) && new TupleI(1, 2).Equals(pair));
         Assert.False(pair.Equals(new Tuple<int, long>(1, 2)));
         Assert.True(nothing == null && pair != null && nothing != pair);
-        Assert.True(new Tuple<string, int>(null, 1) == new Tuple<string, int>(null, 1));
+        Assert.True(new Tuple<string?, int>(null, 1) == new Tuple<string?, int>(null, 1));
         Assert.True(new Tuple6<int, int, int, int, int, int>(1, 2, 3, 4, 5, 6) != new Tuple6<int, int, int, int, int, int>(1, 2, 3, 4, 5, 7));
     }
 
@@ -22,7 +22,7 @@ public class TupleTests
         Assert.Equal(9018, new Tuple<int, int>(1, 2).GetHashCode());
         Assert.Equal(207417, new Tuple3<int, int, int>(1, 2, 3).GetHashCode());
         Assert.Equal(-1778357183, new Tuple6<int, int, int, int, int, int>(0, 0, 0, 0, 0, 0).GetHashCode());
-        Assert.Equal("<3, >", new Tuple<int, string>(3, null).ToString());
+        Assert.Equal("<3, >", new Tuple<int, string?>(3, null).ToString());
         Assert.Equal("Tuple3<1, 2, 3>", new Tuple3<int, int, int>(new Tuple<int, int>(1, 2), 3).ToString());
     }
 

@@ -116,6 +116,6 @@ public sealed class AttackEffectTests : IDisposable
     {
         var folder = Path.Combine(Device.AssetFolder, "effects/units");
         var kind = Directory.GetFiles(folder).Order(StringComparer.Ordinal).First(file => File.ReadAllText(file).Contains($"{field} template effects/attack/{effect}"));
-        return Templates.Load("effects/units/" + Path.GetFileNameWithoutExtension(kind)).Copy(parent: unit).GetInTree<Emitter>();
+        return Templates.Load("effects/units/" + Path.GetFileNameWithoutExtension(kind)).Copy(parent: unit).GetInTree<Emitter>().Found();
     }
 }

@@ -26,14 +26,14 @@ public sealed class CombinerTests : IDisposable
         CombinerManager.initManager();
         Assert.All([first, second, other, second], static unit => Assert.True(CombinerManager.addRenderer(unit) && !unit.Enabled));
         wait(() => drawn("toy") is { Enabled: true } together && together.Bones.SequenceEqual([.. first.Bones, .. second.Bones]));
-        wait(() => drawn("another toy").Bones.SequenceEqual(other.Bones));
+        wait(() => drawn("another toy").Found().Bones.SequenceEqual(other.Bones));
 
         // One leaves, another one is destroyed without a word.
         CombinerManager.removeRenderer(first);
-        wait(() => drawn("toy").Bones.SequenceEqual(second.Bones));
+        wait(() => drawn("toy").Found().Bones.SequenceEqual(second.Bones));
         second.Object.ReleaseNow();
         CombinerManager.removeRenderer(first);
-        wait(() => !drawn("toy").Enabled);
+        wait(() => !drawn("toy").Found().Enabled);
 
         CombinerManager.recombine();
         Frame.Step(FrameSeconds);
@@ -48,7 +48,7 @@ public sealed class CombinerTests : IDisposable
         CombinerManager.initManager();
         Assert.True(CombinerManager.addRenderer(stand("toy", 0)));
         var stranger = stand("toy", 3);
-        stranger.Mesh = new Mesh { BindPoses = stranger.Mesh.BindPoses };
+        stranger.Mesh = new Mesh { BindPoses = stranger.Mesh.Found().BindPoses };
         Assert.False(CombinerManager.addRenderer(stranger));
         Assert.True(stranger.Enabled);
     }
@@ -63,12 +63,12 @@ public sealed class CombinerTests : IDisposable
         crowd.ForEach(unit => unit.SharedMaterial = paint);
         crowd.ForEach(static unit => Assert.True(MeshBatcherManager.addRenderer(unit)));
         var (corners, bones) = (WalkingToy.Mesh.Positions.Length, WalkingToy.Mesh.BindPoses.Length);
-        wait(() => merged().Sum(static part => part.Mesh.Positions.Length) == count * corners);
-        Assert.All(merged(), static part => Assert.InRange(part.Mesh.Positions.Length, 1, BatcherController.kMaxVectice));
+        wait(() => merged().Sum(static part => part.Mesh.Found().Positions.Length) == count * corners);
+        Assert.All(merged(), static part => Assert.InRange(part.Mesh.Found().Positions.Length, 1, BatcherController.kMaxVectice));
 
         // Each keeps its own bones: the last corner of all belongs to the last bone of the last unit.
         var last = merged().Last();
-        Assert.Same(crowd[^1].Bones[^1], last.Bones[last.Mesh.Weights[^1].Bone0]);
+        Assert.Same(crowd[^1].Bones[^1], last.Bones[last.Mesh.Found().Weights[^1].Bone0]);
         Assert.Equal(last.Mesh.Positions.Length - 1, last.Mesh.Triangles.Max());
         Assert.Equal(last.Mesh.BindPoses.Length, last.Bones.Length);
         Assert.Equal(0, last.Bones.Length % bones);
@@ -105,7 +105,7 @@ public sealed class CombinerTests : IDisposable
         CombinerManager.initManager();
         var monster = ground.battle.put(ground.battle.kind("thief"));
         Faults.Expect("a lane without a portal");
-        var thief = ground.add(monster.addLogicBehaviour<FighterLogic>(), monster, UnitField.Middle);
+        var thief = ground.add(monster.addLogicBehaviour<FighterLogic>().Found(), monster, UnitField.Middle);
         ground.frames(2);
         var body = stand("thief", 0);
         Assert.True(body.Object.Add<Fighter>().loadMonsterData(monster));
@@ -170,10 +170,10 @@ public sealed class CombinerTests : IDisposable
     {
         var toy = WalkingToy.Make(new Vector3(x, 0, 0), 0, new Material { Name = paint });
         toy.Parent = field;
-        return toy.Get<SkinnedRenderer>();
+        return toy.Need<SkinnedRenderer>();
     }
 
-    private static SkinnedRenderer drawn(string kind) => Scenes.All<Combiner>().Single().Object.Child(kind)?.Get<SkinnedRenderer>();
+    private static SkinnedRenderer? drawn(string kind) => Scenes.All<Combiner>().Single().Object.Child(kind)?.Get<SkinnedRenderer>();
 
     /// <summary>Frames go by while the other thread works.</summary>
     private static void wait(Func<bool> done)

@@ -6,9 +6,9 @@ public sealed class DownTrailTests
     public void A_stone_from_the_sky_bursts_on_the_floor_around_the_king()
     {
         using ShippedMap map = new(SceneSwitcher.k1V1);
-        var floor = Scenes.Any<KingLoad>().m_kingPosition1.Position;
+        var floor = Scenes.Any<KingLoad>().Found().m_kingPosition1.Position;
         CameraHelper.mainCameraLookAt(floor);
-        Templates.Load("effects/meteor").Copy(parent: map.scene, position: floor).Get<DownTrailController>().initWithDelay(0);
+        Templates.Load("effects/meteor").Copy(parent: map.scene, position: floor).Need<DownTrailController>().initWithDelay(0);
         List<float> bursts = [];
         for (var frame = 0; frame < 100; frame++)
         {

@@ -70,7 +70,7 @@ public sealed class KingDeedTests : IDisposable
         Assert.Empty(Emitter.Root.Children);
     }
 
-    private KingEmit find(string name) => king.Below(name).Get<KingEmit>();
+    private KingEmit find(string name) => king.Below(name).Found().Need<KingEmit>();
 
     private static void run(float seconds)
     {

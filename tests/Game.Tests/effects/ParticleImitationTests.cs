@@ -19,7 +19,7 @@ public sealed class ParticleImitationTests : IDisposable
     public void What_goes_on_for_ever_is_recorded_until_it_repeats(float rate, int last)
     {
         var system = template($"Rate {rate}").Copy(parent: field).GetInTree<ParticleSystem>();
-        ParticleStepper stepper = new(system);
+        ParticleStepper stepper = new(system.Found());
         Assert.Equal(last, stepper.MaxID);
         Assert.NotNull(stepper.at(last, false));
         Assert.Null(stepper.at(last + 5, false));
@@ -33,7 +33,7 @@ public sealed class ParticleImitationTests : IDisposable
         ExplodeParticleBatcher near = strike(flash, 0), far = strike(flash, 100);
         run(0.3f);
         var system = Assert.Single(PrewarmOptimizer.Instance.Object.GetAllInTree<ParticleSystem>());
-        Assert.Equal((60, 100), (system.Count, system.Get<Renderer>().WorldBounds.Centre.X * 2));
+        Assert.Equal((60, 100), (system.Count, system.Need<Renderer>().WorldBounds.Centre.X * 2));
 
         // It is over, and the next one is a new one.
         run(1);
@@ -68,7 +68,7 @@ public sealed class ParticleImitationTests : IDisposable
         MotionParticleBatcher first = fly(shot, 0), second = fly(shot, 50);
         var system = Assert.Single(MotionOptimizer.Instance.Object.GetAllInTree<ParticleSystem>());
         move(0.3f, first, second);
-        Assert.Equal(50, system.Get<Renderer>().WorldBounds.Size.X, 5f);
+        Assert.Equal(50, system.Need<Renderer>().WorldBounds.Size.X, 5f);
         first.Enabled = second.Enabled = false;
         run(0.1f);
         Assert.True(system.Count > 0);
@@ -83,7 +83,7 @@ public sealed class ParticleImitationTests : IDisposable
         MotionParticleBatcher first = fly(shot, 0), second = fly(shot, 50);
         var system = Assert.Single(MotionOptimizer.Instance.Object.GetAllInTree<ParticleSystem>());
         move(0.3f, first, second);
-        var bounds = system.Get<Renderer>().WorldBounds;
+        var bounds = system.Need<Renderer>().WorldBounds;
         Assert.Equal((first.Object.Position.Z, 0), (bounds.Centre.Z, bounds.Size.Z - bounds.Size.Y), tolerant);
         var both = system.Count;
         second.Enabled = false;

@@ -18,8 +18,8 @@ public sealed class SkillEffectTests : IDisposable
         Assert.Equal(149 + EquipmentAuras, effects.AssetNames.Count);
         foreach (var name in effects.AssetNames)
         {
-            var trigger = effects.Get<SceneObject>(name).Get<SkillTrigger>();
-            Assert.Equal(Path.GetFileNameWithoutExtension(name), trigger.skill_name_);
+            var trigger = effects.Get<SceneObject>(name).Found().Get<SkillTrigger>();
+            Assert.Equal(Path.GetFileNameWithoutExtension(name), trigger.Found().skill_name_);
             foreach (var effect in new[] { trigger.owner_, trigger.receiver_, trigger.trail_, trigger.catapult_trail_, trigger.add_line_ })
             {
                 Assert.True(effect == null || (effect.Get<SkillController>()?.Perfab ?? effect.Get<EquipmentController>()?.Perfab) != null, name);
@@ -32,10 +32,10 @@ public sealed class SkillEffectTests : IDisposable
     {
         var template = Templates.Load("effects/cast/on_state-burning_30");
         var (first, second) = (play(template, new Vector3(-20, 0, 0)), play(template, new Vector3(20, 0, 0)));
-        var holder = Assert.Single(EffectBatcher.Root.Children);
+        var holder = Assert.Single(EffectBatcher.Root.Found().Children);
         var system = holder.GetInTree<ParticleSystem>();
         run(0.5f);
-        var both = system.Count;
+        var both = system.Found().Count;
         Assert.True(both > 1 && bounds().Size.X > 38);
 
         // What lasts goes on from second to second, and no frame misses it.
@@ -52,9 +52,9 @@ public sealed class SkillEffectTests : IDisposable
 
         second.releaseComponent(true);
         run(FrameSeconds);
-        Assert.False(system.Get<Renderer>().Enabled);
+        Assert.False(system.Need<Renderer>().Enabled);
 
-        Bounds bounds() => system.Get<Renderer>().WorldBounds;
+        Bounds bounds() => system.Need<Renderer>().WorldBounds;
     }
 
     [Fact]
@@ -121,7 +121,7 @@ public sealed class SkillEffectTests : IDisposable
         Assert.Empty(solid());
 
         // Holders only draw particles; everything else below the root is a piece on its way.
-        static IEnumerable<SceneObject> solid() => EffectBatcher.Root.Children.Where(thing => thing.Get<Renderer>() is { Enabled: true });
+        static IEnumerable<SceneObject> solid() => EffectBatcher.Root.Found().Children.Where(thing => thing.Get<Renderer>() is { Enabled: true });
     }
 
     [Fact]
@@ -137,7 +137,7 @@ public sealed class SkillEffectTests : IDisposable
             AudioConfigurator.Instance.ParticlesLevel = level;
             var shown = hits.Select(hit => SkillHitController.create(hit, Vector3.Zero, Quaternion.Identity, 1)).ToList();
             run(0.1f);
-            var count = EffectBatcher.Root.GetAllInTree<ParticleSystem>().Sum(static system => system.Count);
+            var count = EffectBatcher.Root.Found().GetAllInTree<ParticleSystem>().Sum(static system => system.Count);
             shown.ForEach(SkillHitController.release);
             run(FrameSeconds);
             return count;
@@ -153,13 +153,13 @@ public sealed class SkillEffectTests : IDisposable
         template.CreatePool(ObjectPool.kMinPoolLength);
         var leap = template.Spawn(Vector3.Zero, true).Get<CatapultTrailSkillController>();
         Vector3[] foes = [new(3, 0, 0), new(6, 0, 2), new(9, 0, 0)];
-        Array.ForEach(foes, leap.addTraget);
+        Array.ForEach(foes, leap.Found().addTraget);
         leap.initComponent("skill");
-        var line = leap.Object.GetInTree<addline>().Get<LineRenderer>();
+        var line = leap.Object.GetInTree<addline>().Found().Get<LineRenderer>();
         List<Vector3> ends = [];
         for (var time = 0f; time < 1 && leap.Object.Active; time += FrameSeconds)
         {
-            if (line.Points.Count > 0 && !ends.Contains(line.Points[^1]))
+            if (line.Found().Points.Count > 0 && !ends.Contains(line.Points[^1]))
             {
                 ends.Add(line.Points[^1]);
                 Assert.True(ends.Count == 1 || time > 0.3f);
@@ -183,14 +183,14 @@ public sealed class SkillEffectTests : IDisposable
         run(FrameSeconds);
         Assert.Empty(bodies());
 
-        static IEnumerable<MeshRenderer> bodies() => EffectBatcher.Root.GetAllInTree<MeshRenderer>().Where(static body => body.Enabled);
+        static IEnumerable<MeshRenderer> bodies() => EffectBatcher.Root.Found().GetAllInTree<MeshRenderer>().Where(static body => body.Enabled);
     }
 
     private static SkillController play(SceneObject template, Vector3 place)
     {
         template.CreatePool(ObjectPool.kMinPoolLength);
         var effect = template.Spawn(place, true).Get<SkillController>();
-        effect.initComponent("skill");
+        effect.Found().initComponent("skill");
         return effect;
     }
 

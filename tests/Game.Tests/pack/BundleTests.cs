@@ -13,8 +13,8 @@ public class BundleTests
         {
             var prototype = Assert.Single(bundles.Select(bundle => bundle.Get<SceneObject>(kind.Name)).OfType<SceneObject>());
             var figure = prototype.Copy(kind.Name);
-            Assert.NotEmpty(figure.Get<ModelAnimation>().Clips);
-            Assert.True(figure.Get<SkinnedRenderer>().WorldBounds.Extents.Y > 0.1f, kind.Name);
+            Assert.NotEmpty(figure.Need<ModelAnimation>().Clips);
+            Assert.True(figure.Need<SkinnedRenderer>().WorldBounds.Extents.Y > 0.1f, kind.Name);
             figure.ReleaseNow();
         }
     }

@@ -30,7 +30,7 @@ public sealed class IconTests : IDisposable
         var atlas = Atlas.Find(IconDrawer.AtlasName);
         var kinds = new GameData(new Workshop(Workshop.SourcesOfThisRepository));
 
-        Assert.Empty(kinds.All.Where(kind => kind != kinds.King && !atlas.Has(kind.Name)).Select(kind => kind.Name));
+        Assert.Empty(kinds.All.Where(kind => kind != kinds.King && !atlas.Found().Has(kind.Name)).Select(kind => kind.Name));
     }
 
     [Theory]

@@ -46,7 +46,7 @@ public sealed class ComputerBattleTests
         var opponent = battle.table.players.First(player => player?.eastOrWest == KingPos.East);
         ServerHelper.Instance.nextRound = 31;
         runWhile(() => battle.table.roundInfo.curround_ == 1);
-        var before = opponent.troops;
+        var before = opponent.Found().troops;
         runWhile(() => battle.table.roundInfo.step_ == TestBattle.BuildStep);
         var (round, after) = (battle.table.roundInfo.curround_, opponent.troops);
         battle.end();

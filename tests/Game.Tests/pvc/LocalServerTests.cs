@@ -31,7 +31,7 @@ public sealed class LocalServerTests : IDisposable
     {
         battle.table.roundInfo.step_ = step;
 
-        requests.battleInfo(me.playerID, KingPos.West, mine, theirs, battle.table.roundInfo, null);
+        requests.battleInfo(me.playerID, KingPos.West, mine, theirs, battle.table.roundInfo, []);
 
         Assert.Equal(over, battle.manager.rcvMsg(MsgDir.UI2Logic, [MsgID.Pvc]) != null);
     }
@@ -106,7 +106,7 @@ public sealed class LocalServerTests : IDisposable
         Assert.Equal((nextRound, nextStep), (battle.table.roundInfo.curround_, battle.table.roundInfo.step_));
         if (prizeForMe != null)
         {
-            Assert.Equal((prizeForMe == true ? prize : 0, prizeForThem == true ? prize : 0), (me.golds, other.golds));
+            Assert.Equal((prizeForMe == true ? prize : 0, prizeForThem == true ? prize : 0), (me.golds, other.Found().golds));
             Assert.True(prize > 0);
         }
     }
@@ -150,7 +150,7 @@ public sealed class LocalServerTests : IDisposable
 
         PvcResponseListener.Instance.roundEnd(0, 0);
 
-        int bonus = battle.data.getLevelInfo(3).protectKingBonus;
+        int bonus = battle.data.getLevelInfo(3).Found().protectKingBonus;
         Assert.Equal((20 + bonus, 20 + bonus + 7), (me.golds, enemy.golds));
         Assert.Equal(0, battle.table.addGoldByKing);
     }
@@ -204,7 +204,7 @@ public sealed class LocalServerTests : IDisposable
         answer();
         battle.table.fixedUpdate();
 
-        Assert.Same(upgraded, battle.table.getMonster_i(upgraded.monsterID));
+        Assert.Same(upgraded, battle.table.getMonster_i(upgraded.Found().monsterID));
         Assert.Equal((3, gold), (battle.table.monsterDicCount, me.golds));
     }
 
@@ -230,7 +230,7 @@ public sealed class LocalServerTests : IDisposable
         me.changeGold(1000, true, false);
         me.changeMaxFoods(100, true, false);
         var kind = battle.data.scriptData.playerMonsterBasics.First(kind => kind.upgradeMonsterNames?.Length > 0);
-        return (UIAction.Instance.createMonster(me.playerID, kind.name, 1200, 3400), kind.upgradeMonsterNames[0]);
+        return (UIAction.Instance.createMonster(me.playerID, kind.name, 1200, 3400).Found(), kind.upgradeMonsterNames.Found()[0]);
     }
 
     [Fact]
@@ -240,7 +240,7 @@ public sealed class LocalServerTests : IDisposable
         var king = KingBattle.Instance.getKingMonster(KingPos.East);
         var costs = battle.data.scriptData.kingUpgradeInfo;
         enemy.changeLumber(1000, true, true);
-        king.residualHP_ = 10;
+        king.Found().residualHP_ = 10;
 
         PvcRequestListener.post(ServerHelper.PvcID.LvUp, (byte)KingMananger.UPKingType.UpAttack, enemy.playerID);
         PvcRequestListener.post(ServerHelper.PvcID.Treatment, KingPos.East, enemy.playerID);
@@ -255,11 +255,11 @@ public sealed class LocalServerTests : IDisposable
     {
         battle.manager.table = null;
 
-        requests.buildFinish(me.playerID, null, null, null, null, null, null);
+        requests.buildFinish(me.playerID, new(), [], [], [], [], new());
         requests.prophesyFromClient(1, 0, null, 0);
         requests.monsterDestroyed(me.playerID, 1, new RoundInfoPack(), 0, 0, 0);
         answer();
-        requests.battleInfo(me.playerID, KingPos.West, 0, 0, null, null);
+        requests.battleInfo(me.playerID, KingPos.West, 0, 0, new(), []);
 
         Assert.Equal(4, Faults.Take().Count(error => error.EndsWith("Table is null", StringComparison.Ordinal)));
     }
@@ -271,7 +271,7 @@ public sealed class LocalServerTests : IDisposable
         battle.putKing(KingPos.West);
         battle.table.roundInfo.curround_ = round;
         battle.table.roundInfo.step_ = step;
-        return battle.table.getPlayerByPos(5);
+        return battle.table.getPlayerByPos(5).Found();
     }
 
     /// <summary>Lets the server read what was asked.</summary>

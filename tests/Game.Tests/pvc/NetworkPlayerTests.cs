@@ -46,7 +46,7 @@ public sealed class NetworkPlayerTests : IDisposable
         Assert.Equal((NetworkPlayer.Stage.Over, ""), (player.stage, player.refusal));
         Assert.Equal(Me, Assert.Single(player.report).playerid_);
         var built = orders.OfType<UpgradeFighter>().Select(order => order.monster).Concat(orders.OfType<BuildFighter>().Select(order => order.monster)).First();
-        Assert.Equal(built.id_, Assert.Single(orders.OfType<FinishBuild>().First().monsters.myplayermonsters_).id_);
+        Assert.Equal(built.Found().id_, Assert.Single(orders.OfType<FinishBuild>().First().monsters.Found().myplayermonsters_).id_);
     }
 
     private static RoundInfoPack round(CommandLayer.RoundStep step) => new() { curround_ = 1, step_ = (byte)step, roundtimeleft_ = 30 };
@@ -55,7 +55,7 @@ public sealed class NetworkPlayerTests : IDisposable
     {
         var profile = LocalProfile.load();
         server.Commands.Answer((ClientRequest _, Login login) => new Login.Answer(
-            new PlayerLPack { playerid_ = Me, name_ = login.login.playername_, freeethniclist_ = new LinkedList<short>(profile.freeRaces) },
+            new PlayerLPack { playerid_ = Me, name_ = login.login.Found().playername_, freeethniclist_ = new LinkedList<short>(profile.freeRaces) },
             null, [], null, new ComPack { recroundid_ = int.MaxValue }, 11, new PlayerInfoPack(), 0));
         server.Commands.Take<Logout>((request, _) => request.Answer());
         server.Commands.Take<GetGateways>((request, _) => request.Answer());
@@ -88,7 +88,7 @@ public sealed class NetworkPlayerTests : IDisposable
             if (report.myMonsters == 0)
             {
                 request.Client.Tell(compute.ID, new EndBattle.Notice(
-                    new LinkedList<ShowDownPack>([new ShowDownPack { playerid_ = Me, win_ = 1 }]), 0, null, null));
+                    new LinkedList<ShowDownPack>([new ShowDownPack { playerid_ = Me, win_ = 1 }]), 0, new(), null));
             }
         });
         take<ExitTable>();
@@ -98,7 +98,7 @@ public sealed class NetworkPlayerTests : IDisposable
         take<SyncKings>();
     }
 
-    private void take<T>(Action<ClientRequest, T> then = null)
+    private void take<T>(Action<ClientRequest, T>? then = null)
         where T : Request<T> => server.Commands.Take<T>((request, order) =>
         {
             orders.Enqueue(order);

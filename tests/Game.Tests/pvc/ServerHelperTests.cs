@@ -17,12 +17,12 @@ public sealed class ServerHelperTests : IDisposable
         helper.seed(1);
         helper.init();
         var computer = battle.table.players[5];
-        computer.robotLevel = OstrelDef.DifficultyLevel.Hard;
+        computer.Found().robotLevel = OstrelDef.DifficultyLevel.Hard;
 
         var mine = draws(PlayerManager.player, 0);
         var theirs = draws(computer, 0);
 
-        Assert.All(mine, names => Assert.Equal([1, 2, 3, 4, 5, 6], names.Select(name => (int)battle.data.getMonsterBasic(name).level)));
+        Assert.All(mine, names => Assert.Equal([1, 2, 3, 4, 5, 6], names.Select(name => (int)battle.data.getMonsterBasic(name).Found().level)));
         Assert.Equal(account.freeEthnicIds.Concat(account.collectedMonsters).Order(), mine.SelectMany(names => names).Distinct().Order());
         Assert.Empty(theirs.SelectMany(names => names).Intersect(account.freeEthnicIds));
 

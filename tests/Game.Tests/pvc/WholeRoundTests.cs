@@ -15,7 +15,7 @@ public sealed class WholeRoundTests : IDisposable
         battle = new ComputerBattle(new ComputerBattle.Setup(false, 3, ComputerBattle.Side.Normal, ComputerBattle.Side.Normal), hasView: true);
         ServerHelper.Instance.ostrelRobot = null;
         me = PlayerManager.player;
-        opponent = battle.table.players.First(player => player?.eastOrWest == KingPos.East);
+        opponent = battle.table.players.First(player => player?.eastOrWest == KingPos.East).Found();
         frame();
     }
 
@@ -32,19 +32,19 @@ public sealed class WholeRoundTests : IDisposable
         me.changeLumber(100, true, true);
         var spent = (gold: 0, food: me.foods);
 
-        var kind = data.getMonsterBasic(me.buildMonsterNames.First.Value);
-        var fighters = Enumerable.Range(0, Fighters).Select(n => done(BattleOrders.build(me, kind.name, place(n)))).ToArray();
-        pay(Fighters * kind.gold, Fighters * kind.food);
+        var kind = data.getMonsterBasic(me.buildMonsterNames.First.Found().Value);
+        var fighters = Enumerable.Range(0, Fighters).Select(n => done(BattleOrders.build(me, kind.Found().name, place(n)))).ToArray();
+        pay(Fighters * kind.Found().gold, Fighters * kind.food);
 
-        var next = data.getMonsterBasic(kind.upgradeMonsterNames[0]);
-        done(BattleOrders.upgrade(me, fighters[0], next.name));
+        var next = data.getMonsterBasic(kind.upgradeMonsterNames.Found()[0]);
+        done(BattleOrders.upgrade(me, fighters[0], next.Found().name));
         pay(next.gold, next.food);
 
         var heroKind = data.scriptData.heroBasics.First();
         var hero = done(BattleOrders.build(me, heroKind.name, place(Fighters)));
         pay(heroKind.gold, heroKind.food);
         hero = done(BattleOrders.upgrade(me, hero));
-        pay(heroKind.upgradeInfo.golds[1], heroKind.upgradeInfo.foods[1]);
+        pay(heroKind.upgradeInfo.Found().golds[1], heroKind.upgradeInfo.foods[1]);
 
         frame();
         var sold = fighters[1];
@@ -54,8 +54,8 @@ public sealed class WholeRoundTests : IDisposable
         pay(-sold.saleCompute(), -kind.destroyFood);
 
         var wood = data.getMonsterBasic(Sent);
-        Assert.NotNull(App.Instance.getPlayerWithPlayerID(me.playerID).Logic.summonerSpawnerLogic.summoning(me.playerID, Sent, null, 0));
-        Assert.Equal((100 - wood.lumber, (int)wood.gold), (me.lumbers, me.incomes));
+        Assert.NotNull(App.Instance.getPlayerWithPlayerID(me.playerID).Found().Logic.Found().summonerSpawnerLogic.summoning(me.playerID, Sent, null, 0));
+        Assert.Equal((100 - wood.Found().lumber, (int)wood.gold), (me.lumbers, me.incomes));
 
         var (mine, theirs) = (me.golds, opponent.golds);
         runWhile(() => battle.table.roundInfo.step_ == TestBattle.BuildStep);
@@ -64,11 +64,11 @@ public sealed class WholeRoundTests : IDisposable
 
         Assert.Equal((2, TestBattle.BuildStep), (battle.table.roundInfo.curround_, battle.table.roundInfo.step_));
         var level = data.getLevelInfo(1);
-        var wave = level.number * data.getMonsterBasic(level.monsterName).gold;
+        var wave = level.Found().number * data.getMonsterBasic(level.monsterName).Found().gold;
         Assert.Equal(mine + wave + wave / 2 + level.protectKingBonus + wood.gold, me.golds);
         Assert.Equal(theirs + wave / 2 + level.protectKingBonus, opponent.golds);
 
-        List<object> report = null;
+        List<object?>? report = null;
         for (var message = ComputeContext.battleManager.rcvMsg(MsgDir.Logic2UI, [MsgID.ShowMsg]); message != null; message = message.next)
         {
             if (message.args[0] is MsgType.RoundStatistic)
@@ -77,7 +77,7 @@ public sealed class WholeRoundTests : IDisposable
             }
         }
 
-        Assert.Equal([wave / 2, (int)wood.gold, (int)level.protectKingBonus, 0, (int)data.getLevelInfo(2).bulidSec], report[1..].Cast<int>());
+        Assert.Equal([wave / 2, (int)wood.gold, (int)level.protectKingBonus, 0, (int)data.getLevelInfo(2).Found().bulidSec], report.Found()[1..].Cast<int>());
         Assert.Equal((Fighters, 2), (battle.table.getPlayerMonsters(true, false).Count, (int)hero.level));
 
         void pay(int gold, int food)
@@ -90,10 +90,10 @@ public sealed class WholeRoundTests : IDisposable
     private static Monster done(OrderAnswer answer)
     {
         Assert.Equal(OrderRefusal.None, answer.Refusal);
-        return answer.Unit;
+        return answer.Unit.Found();
     }
 
-    private static V2 place(int n) => PlayerController.getBarracks(PlayerManager.player.position)[0].logic.getBlockCenter(2 + 3 * (n % 4), 4 + 3 * (n / 4));
+    private static V2 place(int n) => PlayerController.getBarracks(PlayerManager.player.position).Found()[0].logic.getBlockCenter(2 + 3 * (n % 4), 4 + 3 * (n / 4));
 
     private void frame()
     {

@@ -39,7 +39,7 @@ public sealed class RecordBytesTests
     public void Each_event_has_its_fixed_size(string list, int bytes)
     {
         var detail = new RecordDetail();
-        var events = (IList)typeof(RecordDetail).GetField(list).GetValue(detail);
+        var events = (IList)typeof(RecordDetail).GetField(list).Found().GetValue(detail).Found();
         events.Add(Activator.CreateInstance(events.GetType().GenericTypeArguments[0]));
         var record = new Record { startInfo = new(), showdown = new() };
         record.details_.Add(detail);
@@ -55,7 +55,7 @@ public sealed class RecordBytesTests
         var detail = new RecordDetail { round = 7, step = 3, rsm = new() };
         foreach (var list in typeof(RecordDetail).GetFields().Select(field => field.GetValue(detail)).OfType<IList>())
         {
-            list.Add(fill(Activator.CreateInstance(list.GetType().GenericTypeArguments[0]), ref next));
+            list.Add(fill(Activator.CreateInstance(list.GetType().GenericTypeArguments[0]).Found(), ref next));
         }
 
         fill(detail.rsm, ref next);
@@ -82,9 +82,9 @@ public sealed class RecordBytesTests
         kings.details_.Add(detail);
         foreach (var side in new[] { KingPos.East, KingPos.West }.Select(detail.side))
         {
-            foreach (var list in typeof(DetailInStep.Side).GetFields().Select(field => (IList)field.GetValue(side)))
+            foreach (var list in typeof(DetailInStep.Side).GetFields().Select(field => (IList)field.GetValue(side).Found()))
             {
-                list.Add(fill(Activator.CreateInstance(list.GetType().GenericTypeArguments[0]), ref next));
+                list.Add(fill(Activator.CreateInstance(list.GetType().GenericTypeArguments[0]).Found(), ref next));
             }
         }
 
@@ -95,7 +95,7 @@ public sealed class RecordBytesTests
         var back = new KingRec();
         back.unpack(buf, Record.Version);
 
-        Assert.Equal(["k_jianta_xp", ""], back.skillInfos_.First.Value.wSkillNames);
+        Assert.Equal(["k_jianta_xp", ""], back.skillInfos_.First.Found().Value.wSkillNames);
         Assert.Equivalent(detail.side(KingPos.East), back.details_[0].side(KingPos.East), strict: true);
         Assert.Equivalent(detail.side(KingPos.West), back.details_[0].side(KingPos.West), strict: true);
         var empty = new NetBuf();
@@ -121,7 +121,7 @@ public sealed class RecordBytesTests
         detail.cmList.AddRange(Enumerable.Repeat(new RecordDetail.CreateMonster(), 20_000));
         record.details_.Add(detail);
         KingRec.Instance = new KingRec();
-        Assert.InRange(record.toBytes().Length, 400_000, 500_000);
+        Assert.InRange(record.toBytes().Found().Length, 400_000, 500_000);
     }
 
     [Fact]
@@ -134,7 +134,7 @@ public sealed class RecordBytesTests
         var detail = new RecordDetail { round = 1, step = 5, rsm = new() };
         foreach (var list in typeof(RecordDetail).GetFields().Select(field => field.GetValue(detail)).OfType<IList>())
         {
-            list.Add(fill(Activator.CreateInstance(list.GetType().GenericTypeArguments[0]), ref next));
+            list.Add(fill(Activator.CreateInstance(list.GetType().GenericTypeArguments[0]).Found(), ref next));
         }
 
         var record = new Record { startInfo = new() { myPlayerID = 1 }, showdown = new() };
@@ -176,7 +176,7 @@ public sealed class RecordBytesTests
     {
         for (var type = record.GetType(); type != typeof(object); type = type.BaseType)
         {
-            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var field in type.Found().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (field.FieldType == typeof(string))
                 {
@@ -184,7 +184,7 @@ public sealed class RecordBytesTests
                 }
                 else if (field.FieldType == typeof(RecordDetail.RecRound))
                 {
-                    fill(field.GetValue(record), ref next);
+                    fill(field.GetValue(record).Found(), ref next);
                 }
                 else if (field.FieldType.IsPrimitive && field.FieldType != typeof(bool))
                 {

@@ -79,18 +79,18 @@ public sealed class ActivityTests : IDisposable
 
         // The pot has grown by the turn's own part when half of it is won.
         var turn = SpinPond.Answer.read(ann.Ask(new SpinPond(2, ann.PlayerID, Mine, 2, 1, 20)));
-        var place = turn.normalGoods.First.Value;
+        var place = turn.normalGoods.First.Found().Value;
         Assert.InRange(turn.normalIndex, 1, 12);
-        Assert.Equal((1, 254L, 254L), (turn.bigIndex, turn.bigGoods.First.Value.addedquantity_, turn.pond.pondleft_));
+        Assert.Equal((1, 254L, 254L), (turn.bigIndex, turn.bigGoods.First.Found().Value.addedquantity_, turn.pond.pondleft_));
         Assert.Equal(100 - 20 + 254 + (place is { type_: (byte)Goods.GoodsType.Coin, id_: 1 } ? place.addedquantity_ : 0), turn.diamonds);
 
         var news = ChannelChat.read(bob.Hear(values => ChannelChat.read(values).messages.FirstOrDefault()?.messagetype_ == 76));
-        Assert.Equal(Package, news.chat.objectid_);
+        Assert.Equal(Package, news.chat.Found().objectid_);
         var share = grab().goods;
-        Assert.InRange(share.quantity_, 1, 6);
+        Assert.InRange(share.Found().quantity_, 1, 6);
         var again = grab();
         Assert.Null(again.goods);
-        Assert.Equal(share.quantity_, Assert.Single(again.shares.rplist_).goods_.quantity_);
+        Assert.Equal(share.quantity_, Assert.Single(again.shares.Found().rplist_).goods_.Found().quantity_);
 
         GrabRedPacket.Answer grab() => GrabRedPacket.Answer.read(bob.Ask(new GrabRedPacket(bob.PlayerID, Mine, news.chat.sendtime_)));
     }
@@ -102,7 +102,7 @@ public sealed class ActivityTests : IDisposable
         Assert.DoesNotContain(802, special().Select(activity => activity.id_));
         Assert.Equal((2, 0), (state(GiftPack), state(FreeDraw)));
         Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new CashActivity(ann.PlayerID, GiftPack, 1)).getErrorCode());
-        var product = special().Single(activity => activity.id_ == GiftPack).productidlist_.First.Value;
+        var product = special().Single(activity => activity.id_ == GiftPack).productidlist_.First.Found().Value;
         var order = OrderProduct.Answer.read(ann.Ask(new OrderProduct(ann.PlayerID, 14, new ProductPack { id_ = product }, "", 0, 0, "", "", 5, 0))).order;
         ann.Ask(new GetPurchaseResult(ann.PlayerID, order.orderid_, 14));
         Assert.Equal(1, state(GiftPack));

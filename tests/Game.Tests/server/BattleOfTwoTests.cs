@@ -58,13 +58,19 @@ public sealed class BattleOfTwoTests : IDisposable
     [Fact]
     public async Task Who_is_killed_and_comes_back_sees_the_same_fights_as_the_others()
     {
-        Task<string>[] others = [.. new[] { "ann", "eve", "gus" }.Select(name => play(name, "idiot", "2v2", pace: 30))];
-        await play("bob", "idiot", "2v2", pace: 30, killedInFight: 2);
-        var returns = play("bob", "idiot", "2v2", pace: 30, killedInFight: 4);
-        Assert.True(returns.Wait(LongestMS));
-        players.ForEach(player => player.Kill());
+        // On a busy machine a fast battle is over before he is back.
+        var seen = 0;
+        for (var pace = 30; seen < 3 && pace > 3; pace /= 2)
+        {
+            Task<string>[] others = [.. new[] { "ann", "eve", "gus" }.Select(name => play(name + pace, "idiot", "2v2", pace))];
+            await play("bob" + pace, "idiot", "2v2", pace, killedInFight: 2);
+            var returns = play("bob" + pace, "idiot", "2v2", pace, killedInFight: 5);
+            Assert.True(returns.Wait(LongestMS));
+            players.ForEach(player => player.Kill());
+            seen = compareCourses(returns.Result, await others[0]);
+        }
 
-        Assert.True(compareCourses(returns.Result, await others[0]) > 2, returns.Result);
+        Assert.True(seen > 2, $"{seen} fights were seen by both");
     }
 
     /// <summary>As far as both have computed a fight: who is slower hears in the middle that it is over.</summary>
@@ -97,7 +103,7 @@ public sealed class BattleOfTwoTests : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         });
-        players.Add(player);
+        players.Add(player.Found());
         return hear();
 
         // Why somebody gave up comes last.

@@ -22,7 +22,7 @@ public sealed partial class BattleTableTests
             ann.hear<FinishBuild.Notice>(FinishBuild.ID);
 
             // One creep strikes again and again, and there are more of them than walk a lane.
-            var strike = (short)(-3 * new ScriptDataManager().getMonsterBasic(new ScriptDataManager().getLevelInfo(1).monsterName).maxAttack);
+            var strike = (short)(-3 * firstCreep.maxAttack);
             var full = ann.hit(0, 0);
             for (short i = 1; i <= 2000; i++)
             {
@@ -53,6 +53,23 @@ public sealed partial class BattleTableTests
         bob.finishBuild([.. Enumerable.Range(1, 40).Select(number => bob.unit(7, number))]);
         ann.finishBuild();
         Assert.Empty(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_ ?? []);
+    }
+
+    /// <summary>All of them would strike the first enemy at once.</summary>
+    [Theory]
+    [InlineData(BuildPositionCompute.MonsterSize, 2)]
+    [InlineData(BuildPositionCompute.MonsterSize / 3, 0)]
+    public void No_fighter_stands_in_another_one(int apart, int seen)
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var (one, other) = (bob.unit(7, 1), bob.unit(7, 2));
+        (other.xpoint_, other.zpoint_) = (one.xpoint_ + apart, one.zpoint_);
+        bob.finishBuild(one, other);
+        ann.finishBuild();
+        Assert.Equal(seen, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_?.Count ?? 0);
     }
 
     [Fact]
@@ -113,7 +130,7 @@ public sealed partial class BattleTableTests
         stays.finishBuild();
         stays.hear<FinishBuild.Notice>(FinishBuild.ID);
         Assert.Equal((byte)RoundStep.Battle, stays.step.step);
-        var strike = (short)(-3 * new ScriptDataManager().getMonsterBasic(new ScriptDataManager().getLevelInfo(1).monsterName).maxAttack);
+        var strike = (short)(-3 * firstCreep.maxAttack);
         for (short i = 1; stays.hit(i, strike) > 0; i++)
         {
         }

@@ -9,6 +9,8 @@ public sealed partial class BattleTableTests : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
     private readonly ServerHost host;
 
+    private static MonsterBasic firstCreep { get; } = findFirstCreep();
+
     public BattleTableTests() => host = ServerHost.Start(folder);
 
     public void Dispose()
@@ -16,6 +18,12 @@ public sealed partial class BattleTableTests : IDisposable
         Clock.Ahead = TimeSpan.Zero;
         host.Dispose();
         Directory.Delete(folder, recursive: true);
+    }
+
+    private static MonsterBasic findFirstCreep()
+    {
+        var data = new ScriptDataManager();
+        return data.getMonsterBasic(data.getLevelInfo(1).Found().monsterName).Found();
     }
 
     [Fact]
@@ -39,7 +47,7 @@ public sealed partial class BattleTableTests : IDisposable
         // Both report the same hits, each counts once. The king recovers a little between them.
         ann.hear<FinishBuild.Notice>(FinishBuild.ID);
         var full = ann.hit(0, 0);
-        var most = (short)-new ScriptDataManager().getMonsterBasic(new ScriptDataManager().getLevelInfo(1).monsterName).maxAttack;
+        var most = (short)-firstCreep.maxAttack;
         Assert.InRange(ann.hit(1, most), full + most, full - 1);
         Assert.InRange(bob.hit(1, most), full + most, full - 1);
 
@@ -73,7 +81,7 @@ public sealed partial class BattleTableTests : IDisposable
         Array.ForEach(all, static player => player.begin());
         Array.ForEach(all, static player => player.finishBuild());
         Array.ForEach(all, static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
-        var strike = (short)-new ScriptDataManager().getMonsterBasic(new ScriptDataManager().getLevelInfo(1).monsterName).maxAttack;
+        var strike = (short)-firstCreep.maxAttack;
 
         var health = all[0].hit(0, 0);
         foreach (var lane in new byte[] { 5, 6, 7, 8 })
@@ -142,7 +150,7 @@ public sealed partial class BattleTableTests : IDisposable
         var (fighter, foreign, stray) = (bob.unit(7, 1), bob.unit(7, 2), bob.unit(7, 3));
         (stray.xpoint_, stray.zpoint_) = (ann.unit(1, 1).xpoint_, ann.unit(1, 1).zpoint_);
         foreign.name_ = data.getBuildMonsters()[^1].First(kind => !bob.start.fighters.Contains(kind.name)).name;
-        var dear = data.monsterBasicDic.Values.Where(kind => kind.isWoodMonster).MaxBy(kind => (int)kind.lumber).name;
+        var dear = data.monsterBasicDic.Values.Where(kind => kind.isWoodMonster).MaxBy(kind => (int)kind.lumber).Found().name;
         Message[] refused =
         [
             new BuildFighter(foreign, now, 0, 0, 0),
@@ -411,7 +419,7 @@ public sealed partial class BattleTableTests : IDisposable
         bob.finishBuild();
         ann.hear<FinishBuild.Notice>(FinishBuild.ID);
         bob.hear<FinishBuild.Notice>(FinishBuild.ID);
-        var kind = new ScriptDataManager().getLevelInfo(1).monsterName;
+        var kind = firstCreep.name;
 
         Assert.Equal(0, ann.ask(new ChooseKingTarget(2, 1, 11, kind)).getErrorCode());
         Assert.Equal(0, ann.ask(new ChooseKingTarget(2, 1, 12, kind)).getErrorCode());
@@ -550,10 +558,10 @@ public sealed partial class BattleTableTests : IDisposable
     {
         private readonly Peer peer;
         private readonly string compute;
-        private FinishMatch.Notice found;
+        private FinishMatch.Notice? found;
 
         /// <param name="before">The same client, before it lost its link.</param>
-        public Fighter(ServerHost host, string name, Fighter before = null)
+        public Fighter(ServerHost host, string name, Fighter? before = null)
         {
             peer = new Peer(host.Gateway.Port, before?.peer.ID);
             found = before?.found;
@@ -563,9 +571,9 @@ public sealed partial class BattleTableTests : IDisposable
 
         public long id => peer.PlayerID;
 
-        public int room => found.roomID;
+        public int room => found.Found().roomID;
 
-        public ReadyForBattle.Notice start { get; private set; }
+        public ReadyForBattle.Notice start { get => field.Found(); private set; }
 
         public (int round, byte step) step { get; private set; }
 
@@ -588,18 +596,19 @@ public sealed partial class BattleTableTests : IDisposable
         public PlayerMonsterPack unit(int seat, int number) =>
             place(new() { id_ = (seat << 27) + number, name_ = start.fighters.First(), level_ = 1 }, start.table.ruleid_ == OstrelTable.OneAgainstOne);
 
-        /// <summary>In the middle of its seat's field.</summary>
+        /// <summary>Around the middle of its seat's field, each at a place of its own.</summary>
         public static PlayerMonsterPack place(PlayerMonsterPack unit, bool isSmallMap = true)
         {
             var middle = AstarDef.v3ToV2(MapPlan.read(isSmallMap).seatOf(Table.seatOf(unit.id_)).areas[0].centre);
-            (unit.xpoint_, unit.zpoint_) = (middle.x, middle.z);
+            var number = Table.sequenceOf(unit.id_);
+            (unit.xpoint_, unit.zpoint_) = (middle.x + (((number % 8) - 4) * BuildPositionCompute.MonsterSize), middle.z + (number / 8 % 8 * BuildPositionCompute.MonsterSize));
             return unit;
         }
 
         public void match(int rule = OstrelTable.OneAgainstOne) => Assert.Equal(0, look(rule));
 
         /// <returns>Why he may not look for a battle.</returns>
-        public int look(int rule = OstrelTable.OneAgainstOne, TeamGroupPack team = null) => peer.Ask(new JoinTeam(id, rule, 1, "", team, 0, 0, "", 11, 0, 1)).getErrorCode();
+        public int look(int rule = OstrelTable.OneAgainstOne, TeamGroupPack? team = null) => peer.Ask(new JoinTeam(id, rule, 1, "", team, 0, 0, "", 11, 0, 1)).getErrorCode();
 
         public void giveUp() => peer.Ask(new LeaveTeam(id, OstrelTable.OneAgainstOne, 1, null, 0));
 
@@ -607,9 +616,9 @@ public sealed partial class BattleTableTests : IDisposable
         public void askAfterRoom() => peer.Send(SyncTeam.ID, ((Message)new SyncTeam(id, OstrelTable.OneAgainstOne, 1, "", null, 0, 0)).toMap(), "A00000", peer.NextTag());
 
         /// <summary>How many notices of that kind have come that nobody has looked at.</summary>
-        public int heard(int kind) => peer.Heard.Count(packet => packet.isRequest() && NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())).getInt(NetBeanKVMap.KEY1) == kind);
+        public int heard(int kind) => peer.Heard.Count(packet => packet.isRequest() && NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())).Found().getInt(NetBeanKVMap.KEY1) == kind);
 
-        public bool wasRefused => peer.Heard.Exists(static packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())).getErrorCode() != 0);
+        public bool wasRefused => peer.Heard.Exists(static packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())).Found().getErrorCode() != 0);
 
         /// <returns>Whether he was let in.</returns>
         public int join()
@@ -661,12 +670,12 @@ public sealed partial class BattleTableTests : IDisposable
         }, 0, 0);
 
         /// <summary>As the server told them last.</summary>
-        public KingSyncPack kings { get; private set; }
+        public KingSyncPack kings { get => field.Found(); private set; }
 
         public NetBeanKVMap ask(Message request, long tag = 0)
         {
             var values = request.toMap();
-            new TableHeader(id, found.roomID, 1).write(values);
+            new TableHeader(id, found.Found().roomID, 1).write(values);
             return peer.Ask(request.frameID, values, compute, tag);
         }
 
@@ -674,7 +683,7 @@ public sealed partial class BattleTableTests : IDisposable
         private void say(Message message)
         {
             var values = message.toMap();
-            new TableHeader(id, found.roomID, 1).write(values);
+            new TableHeader(id, found.Found().roomID, 1).write(values);
             peer.Send(message.frameID, values, compute, peer.NextTag());
         }
 

@@ -35,7 +35,7 @@ public sealed class FriendsTests : IDisposable
         await hazel.Says(Friend.IsHere);
         var mira = server.Connect(Friend.Mira);
         mira.Ask(new ChangeNameOrImage(mira.PlayerID, Friend.Mira, null));
-        var hazelID = SearchPlayers.Answer.read(mira.Ask(new SearchPlayers(mira.PlayerID, Friend.Hazel))).players.First.Value.playerid_;
+        var hazelID = SearchPlayers.Answer.read(mira.Ask(new SearchPlayers(mira.PlayerID, Friend.Hazel))).players.First.Found().Value.playerid_;
         mira.Ask(new ApplyForFriend(mira.PlayerID, hazelID, ""));
         await hazel.Says(Friend.IsFriend);
 

@@ -32,7 +32,7 @@ public sealed class GuildTests : IDisposable
         try
         {
             var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", "varnoktubiao4"))).guild;
-            screen.Ask(new GetGuilds(bobID, 1, null), answer => seen.AddRange(answer.guilds.Select(static guild => guild.name_)));
+            screen.Ask(new GetGuilds(bobID, 1, ""), answer => seen.AddRange(answer.guilds.Select(static guild => guild.name_)));
             client.WaitFor(() => seen.Contains("Wolves"));
 
             screen.Ask(new ApplyForGuild(bobID, guild.id_, 0), static () => { });
@@ -42,7 +42,7 @@ public sealed class GuildTests : IDisposable
 
             Assert.Equal(2, AdmitToGuild.Answer.read(ann.Ask(new AdmitToGuild(ann.PlayerID, guild.id_, bobID))).guild.persons_);
             client.WaitFor(() => bob.group != null);
-            Assert.Equal(("Wolves", ann.PlayerID, (byte)3), (bob.group.name_, bob.group.creator_, bob.member.position_));
+            Assert.Equal(("Wolves", ann.PlayerID, (byte)3), (bob.group.Found().name_, bob.group.creator_, bob.member.Found().position_));
 
             var ranking = GetPlayerRanking.Answer.read(ann.Ask(new GetPlayerRanking(0, 1, ann.PlayerID, 10)));
             Assert.Equal(["Wolves", "Wolves", "Wolves"], ranking.rows.Append(ranking.mine).Select(static row => row.ostrelname_));
@@ -90,6 +90,19 @@ public sealed class GuildTests : IDisposable
             eve.Ask(new ApplyForGuild(eve.PlayerID, guild, 0));
             (guild == bears ? bea : ann).Hear(values => isNotice(values, Notice.ApplicationListChange));
         }
+    }
+
+    /// <summary>An answer or a notice gets lost with its link, and nobody sends it again.</summary>
+    [Fact]
+    public void Who_has_missed_that_he_joined_or_lost_a_guild_hears_it_at_its_door()
+    {
+        var eve = server.Connect("eve");
+        prepare();
+        var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
+        ann.Ask(new GetGuilds(ann.PlayerID, 1, ""));
+        ann.Hear(values => isNotice(values, Notice.PermitJoinOstrel));
+        eve.Ask(new GetGuildMembers(eve.PlayerID, guild, GetGuildMembers.All));
+        Assert.Equal(guild, GuildMessage.read(eve.Hear(values => isNotice(values, Notice.KickOutOstrel))).guild.Found().id_);
     }
 
     [Fact]
@@ -148,7 +161,7 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(ErrorCodes.Ec_Exists_Same_Ostrel_Name, eve.Ask(new CreateGuild(eve.PlayerID, "wolves", "")).getErrorCode());
         ann.Ask(new InviteToGuild(ann.PlayerID, eve.PlayerID));
         eve.Hear(values => isNotice(values, Notice.OstrelInvite));
-        Assert.Equal(3, AnswerGuildInvitation.Answer.read(eve.Ask(new AnswerGuildInvitation(eve.PlayerID, guild, 1, ann.PlayerID))).member.position_);
+        Assert.Equal(3, AnswerGuildInvitation.Answer.read(eve.Ask(new AnswerGuildInvitation(eve.PlayerID, guild, 1, ann.PlayerID))).member.Found().position_);
 
         Message[] orders =
         [

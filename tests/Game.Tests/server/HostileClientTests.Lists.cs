@@ -101,16 +101,16 @@ public sealed partial class HostileClientTests
     }
 
     /// <summary>Lists of so many entries, and nothing else.</summary>
-    private static object full(Type type, int length)
+    private static object? full(Type type, int length)
     {
         if (isList(type))
         {
             var kind = type.GetGenericArguments()[0];
-            var list = Activator.CreateInstance(type);
+            var list = Activator.CreateInstance(type).Found();
             var add = type.GetMethod("AddLast", [kind]);
             for (var i = 0; i < length; i++)
             {
-                add.Invoke(list, [kind == typeof(string) ? "" : full(kind, 0) ?? Convert.ChangeType(i % 100, kind)]);
+                add.Found().Invoke(list, [kind == typeof(string) ? "" : full(kind, 0) ?? Convert.ChangeType(i % 100, kind)]);
             }
 
             return list;
@@ -121,7 +121,7 @@ public sealed partial class HostileClientTests
             return null;
         }
 
-        var record = Activator.CreateInstance(type);
+        var record = Activator.CreateInstance(type).Found();
         foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(static field => !field.FieldType.IsPrimitive))
         {
             field.SetValue(record, field.FieldType == typeof(string) ? "" : field.FieldType.IsArray ? Array.CreateInstance(field.FieldType.GetElementType()!, 0) : full(field.FieldType, length));

@@ -78,7 +78,7 @@ public sealed partial class HostileClientTests : IDisposable
             var values = new NetBeanKVMap();
             values.setZippedBytes(NetBeanKVMap.KEY3, new byte[length]);
             var frame = Peer.Pack(SaveRecord.ID, values, ServiceNode, 1, "eve");
-            return ClientFrame.Read(frame.AsSpan(4, frame.Length - 8)).Values.getZippedBytes(NetBeanKVMap.KEY3);
+            return ClientFrame.Read(frame.AsSpan(4, frame.Length - 8)).Found().Values.getZippedBytes(NetBeanKVMap.KEY3).Found();
         }
 
         Assert.Equal(1 << 20, read(1 << 20).Length);

@@ -14,7 +14,7 @@ public sealed class KilledServerTests : IDisposable
     private const long Wealth = 1_000_000;
 
     private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
-    private Process server;
+    private Process? server;
 
     public void Dispose()
     {
@@ -29,6 +29,30 @@ public sealed class KilledServerTests : IDisposable
     [Fact]
     [Trait("Takes", "minutes")]
     public void Whatever_was_answered_happened_once_after_hundreds_of_kills() => killAndCount(200);
+
+    /// <summary>What the signal does to a whole server, and not only what the server does when it is told.</summary>
+    [Fact]
+    public void Whoever_fights_while_the_server_is_to_end_plays_on()
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            return;
+        }
+
+        var port = start();
+        using var ann = new Peer(port);
+        using var bob = new Peer(port);
+        foreach (var player in new[] { ann, bob })
+        {
+            player.LogIn(player.ID);
+            player.Ask(new JoinTeam(player.PlayerID, OstrelTable.OneAgainstOne, 1, "", null, 0, 0, "", 11, 0, 1));
+        }
+
+        ann.Hear(static notice => notice.getInt(NetBeanKVMap.KEY1) == FinishMatch.ID);
+        Process.Start("kill", ["-QUIT", server.Found().Id.ToString(CultureInfo.InvariantCulture)]).WaitForExit();
+        Assert.False(server.WaitForExit(1500));
+        Assert.Equal(0, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+    }
 
     private void killAndCount(int kills)
     {
@@ -63,7 +87,7 @@ public sealed class KilledServerTests : IDisposable
 
     private void kill()
     {
-        server.Kill();
+        server.Found().Kill();
         server.WaitForExit();
     }
 
@@ -74,7 +98,7 @@ public sealed class KilledServerTests : IDisposable
             ArgumentList = { typeof(ServerHost).Assembly.Location, "--listen", "127.0.0.1:0", "--data", folder },
             RedirectStandardOutput = true,
         });
-        var line = server.StandardOutput.ReadLine() ?? "";
+        var line = server.Found().StandardOutput.ReadLine() ?? "";
         return int.Parse(line.Split(',')[0].Split(':')[^1], CultureInfo.InvariantCulture);
     }
 
@@ -84,7 +108,7 @@ public sealed class KilledServerTests : IDisposable
         private const int Fertilizer = (int)PropInfo.PropID.Fertilizer;
         private static readonly (byte, int) diamonds = ((byte)Goods.GoodsType.Coin, (int)Goods.CoinType.Diamond);
         private static readonly (byte, int) souls = ((byte)Goods.GoodsType.Coin, (int)Goods.CoinType.JinPo);
-        private static readonly int price = new ScriptDataManager().getProp(Fertilizer).diamond;
+        private static readonly int price = new ScriptDataManager().getProp(Fertilizer).Found().diamond;
         private static readonly int drawPrice = Economy.Load().Draws.SpiritSouls;
 
         private readonly string id;

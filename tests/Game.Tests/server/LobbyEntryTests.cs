@@ -24,9 +24,9 @@ public sealed class LobbyEntryTests : IDisposable
         RequestListener net = client.Net;
         net.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.UNKNOWN);
         hear("loginOK");
-        var login = (PlayerLPack)told.the("loginOK")[0];
+        var login = (PlayerLPack)told.the("loginOK")[0].Found();
         Assert.True(login.playerid_ > 200000);
-        Assert.NotEmpty((LinkedList<HeroEquipmentPack>)told.the("loginOK")[1]);
+        Assert.NotEmpty((LinkedList<HeroEquipmentPack>)told.the("loginOK")[1].Found());
 
         var player = login.playerid_;
         var screen = new SceneObject("screen").Add<Panel>();
@@ -47,8 +47,8 @@ public sealed class LobbyEntryTests : IDisposable
             hear(answer);
         }
 
-        Assert.Equal(31, ((LinkedList<GoodsPack>)told.the("calendar")[0]).Count);
-        Assert.NotEmpty((LinkedList<GoodsPack>)told.the("backpack")[1]);
+        Assert.Equal(31, ((LinkedList<GoodsPack>)told.the("calendar")[0].Found()).Count);
+        Assert.NotEmpty((LinkedList<GoodsPack>)told.the("backpack")[1].Found());
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public sealed class LobbyEntryTests : IDisposable
         {
             told.calls.Clear();
             hear("loginOK");
-            return ((PlayerLPack)told.the("loginOK")[0]).playerid_;
+            return ((PlayerLPack)told.the("loginOK")[0].Found()).playerid_;
         }
 
         byte bind(string address)
@@ -90,7 +90,7 @@ public sealed class LobbyEntryTests : IDisposable
             told.calls.Clear();
             new SceneObject("screen").Add<Panel>().Ask(new VerifyAccountKey(address, Password), answer => told.calls.Add(("bound", [answer.result])));
             hear("bound");
-            return (byte)told.the("bound")[0];
+            return (byte)told.the("bound")[0].Found();
         }
     }
 

@@ -46,7 +46,7 @@ public sealed class LobbyServicesTests : IDisposable
         var (fruit, recipe) = data.fruitSmeltDic.First();
         var piece = data.goodsData.equipments.First(static piece => piece.level == (byte)Equipment.EquipmentLevel.Bronze);
         var upgrade = data.getEquipmentUpgrade(piece.level);
-        Assert.Equal((0, 0), marks((fruit, recipe.quantity - 1), (piece.getID(), upgrade.quantity - 1)));
+        Assert.Equal((0, 0), marks((fruit, recipe.quantity - 1), (piece.getID(), upgrade.Found().quantity - 1)));
         Assert.Equal((1, 0), marks((fruit, recipe.quantity), (piece.getID(), upgrade.quantity - 1)));
         Assert.Equal((0, 1), marks((fruit, recipe.quantity - 1), (piece.getID(), upgrade.quantity)));
 
@@ -151,7 +151,7 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal([nameof(PayThroughPartner), nameof(PayWithReceipt)], refused().Order());
 
         IEnumerable<string> refused() => ann.Heard.ToArray().Where(packet => !packet.isRequest()).Select(packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())))
-            .Where(answer => answer.getErrorCode() == ClientRequest.NotAvailable).Select(answer => commands[answer.getEtag()].Name);
+            .Where(answer => answer.Found().getErrorCode() == ClientRequest.NotAvailable).Select(answer => commands[answer.Found().getEtag()].Name);
     }
 
     [Fact]
@@ -163,7 +163,7 @@ public sealed class LobbyServicesTests : IDisposable
 
         // Answers don't wait until the whole world has heard a line.
         Assert.Empty(ann.Heard);
-        Assert.Equal(ann.PlayerID, ChannelChat.read(bob.Hear(values => ChannelChat.read(values).messages.Count > 0)).chat.playerid_);
+        Assert.Equal(ann.PlayerID, ChannelChat.read(bob.Hear(values => ChannelChat.read(values).messages.Count > 0)).chat.Found().playerid_);
     }
 
     [Fact]
@@ -227,6 +227,17 @@ public sealed class LobbyServicesTests : IDisposable
     {
         var ann = server.Connect("ann");
         Assert.Equal("Northern Unicorn", ChangeNameOrImage.Answer.read(ann.Ask(new ChangeNameOrImage(ann.PlayerID, "Northern Unicorn", ""))).name);
+    }
+
+    /// <summary>The answer to the first name may get lost, and then he says it once more.</summary>
+    [Fact]
+    public void Who_says_his_own_name_again_pays_nothing()
+    {
+        var ann = server.Connect("ann");
+        long diamonds(string name) => ChangeNameOrImage.Answer.read(ann.Ask(new ChangeNameOrImage(ann.PlayerID, name, ""))).diamonds;
+        var before = diamonds("Annabel");
+        Assert.Equal(before, diamonds("Annabel"));
+        Assert.True(diamonds("Annika") < before);
     }
 
     [Fact]

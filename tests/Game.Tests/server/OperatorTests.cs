@@ -158,7 +158,7 @@ public sealed class OperatorTests : IDisposable
         moveTo(before);
         Assert.All(read, static time => Assert.Equal(new DateTime(2030, 1, 1), time));
 
-        static void moveTo(string zone)
+        static void moveTo(string? zone)
         {
             Environment.SetEnvironmentVariable(Zone, zone);
             TimeZoneInfo.ClearCachedData();
@@ -184,7 +184,7 @@ public sealed class OperatorTests : IDisposable
             """));
         var ann = server.Connect("ann");
         var told = ChannelChat.read(ann.Hear(static values => ChannelChat.read(values).messages?.First != null));
-        Assert.Equal((6, "Good night!"), (told.messages.First.Value.messagetype_, told.messages.First.Value.message_.First.Value));
+        Assert.Equal((6, "Good night!"), (told.messages.First.Found().Value.messagetype_, told.messages.First.Value.message_.First.Found().Value));
 
         server.Restart();
         var again = server.Connect("ann");

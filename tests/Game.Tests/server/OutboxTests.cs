@@ -55,13 +55,13 @@ public sealed class OutboxTests
     }
 
     /// <summary>Somebody who hears all that is sent to him.</summary>
-    private sealed class Ear() : Link(null)
+    private sealed class Ear() : Link(null!)
     {
         public ConcurrentQueue<ServerFrame> Heard { get; } = new();
 
-        public Action OnFirst { get; set; }
+        public Action? OnFirst { get; set; }
 
-        public override IPEndPoint LocalAddress => null;
+        public override IPEndPoint LocalAddress => new(IPAddress.Loopback, 0);
 
         public override IPAddress PeerAddress => IPAddress.Loopback;
 

@@ -100,7 +100,7 @@ public sealed class RaceOfEightTests : IDisposable
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
         });
-        racers.Add(racer);
+        racers.Add(racer.Found());
         return racer;
     }
 }

@@ -18,7 +18,7 @@ public sealed class RaceTeamTests : IDisposable
         server.Change(store => store.Change("UPDATE player SET level = 10"));
 
         var areas = GetRaceRule.Answer.read(ann.Ask(new GetRaceRule(ann.PlayerID, 11, 10))).areas;
-        var team = CreateRaceTeam.Answer.read(ann.Ask(new CreateRaceTeam(ann.PlayerID, "Foxes", "0", areas.First.Value.areacode_))).team.teamid_;
+        var team = CreateRaceTeam.Answer.read(ann.Ask(new CreateRaceTeam(ann.PlayerID, "Foxes", "0", areas.First.Found().Value.areacode_))).team.teamid_;
         Assert.Equal(650, bob.Ask(new CreateRaceTeam(bob.PlayerID, "foxes", "0", areas.First.Value.areacode_)).getErrorCode());
 
         // The answer to the inviter doesn't tell the token.
@@ -32,13 +32,13 @@ public sealed class RaceTeamTests : IDisposable
         Assert.Equal(657, ann.Ask(new InviteToRaceTeam(ann.PlayerID, "", bob.PlayerID, team, "")).getErrorCode());
 
         Assert.Equal(1, UpdateRaceTeam.Answer.read(bob.Ask(move(bob))).result);
-        Assert.Equal(areas.Last.Value.areacode_, UpdateRaceTeam.Answer.read(ann.Ask(move(ann))).team.areacode_);
+        Assert.Equal(areas.Last.Found().Value.areacode_, UpdateRaceTeam.Answer.read(ann.Ask(move(ann))).team.areacode_);
         Assert.Equal(400, bob.Ask(new DropRaceTeam(bob.PlayerID, team)).getErrorCode());
         Assert.Equal(0, ann.Ask(new DropRaceTeam(ann.PlayerID, team)).getErrorCode());
         bob.Hear(values => values.getInt(NetBeanKVMap.KEY1) == DropRaceTeam.ID);
         Assert.Equal(652, bob.Ask(new GetRaceMembers(bob.PlayerID, team)).getErrorCode());
 
         AnswerRaceInvitation accept(Peer player, byte[] token) => new(player.PlayerID, team, 1, token, ann.PlayerID, "");
-        UpdateRaceTeam move(Peer player) => new(player.PlayerID, new RaceTeamPack { teamid_ = team, areacode_ = areas.Last.Value.areacode_ });
+        UpdateRaceTeam move(Peer player) => new(player.PlayerID, new RaceTeamPack { teamid_ = team, areacode_ = areas.Last.Found().Value.areacode_ });
     }
 }

@@ -43,7 +43,7 @@ public sealed class RecordServiceTests : IDisposable
         foreach (var power in new[] { 50, 38 })
         {
             var ranking = GetPlayerRanking.Answer.read(bob.Ask(new GetPlayerRanking(0, 1, bob.PlayerID, 10)));
-            Assert.Equal((bob.PlayerID, power, 1), (ranking.rows.First.Value.playerid_, ranking.rows.First.Value.power_, ranking.mine.rank_));
+            Assert.Equal((bob.PlayerID, power, 1), (ranking.rows.First.Found().Value.playerid_, ranking.rows.First.Value.power_, ranking.mine.rank_));
             if (power == 50)
             {
                 win(ann, bob);

@@ -62,7 +62,7 @@ public sealed class RefereeTests : IDisposable
     /// <summary>What the referee has to find is computed here from the news that the honest player hears.</summary>
     private void play(Guest ann, Guest bob)
     {
-        EndRound.Notice last = null;
+        EndRound.Notice? last = null;
         while (true)
         {
             ann.finishBuild();
@@ -93,7 +93,7 @@ public sealed class RefereeTests : IDisposable
 
     private FightResult judge(FightJob job)
     {
-        FightResult result = null;
+        FightResult? result = null;
         using var isDone = new ManualResetEventSlim();
         judges.Judge(job, found =>
         {

@@ -42,7 +42,7 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(560, settle(OrderProduct.Answer.read(ann.Ask(order(ann, 98))).order.orderid_).diamonds);
         Assert.Equal(580, CashDailyTask.Answer.read(ann.Ask(new CashDailyTask(ann.PlayerID, 1, "", English))).diamonds);
         Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 1, "", English)).getErrorCode());
-        Assert.Equal(30, GetDailyTasks.Answer.read(ann.Ask(new GetDailyTasks(ann.PlayerID, 1, "", English))).tasks.First.Value.remainingdays_);
+        Assert.Equal(30, GetDailyTasks.Answer.read(ann.Ask(new GetDailyTasks(ann.PlayerID, 1, "", English))).tasks.First.Found().Value.remainingdays_);
 
         LinkedList<ProductPack> offered() => GetProducts.Answer.read(ann.Ask(new GetProducts(ann.PlayerID, "", 14, English))).products;
 
@@ -86,7 +86,7 @@ public sealed class RewardTests : IDisposable
         var mails = GetMails.Answer.read(ann.Ask(new GetMails(ann.PlayerID, English))).mails;
         Assert.Equal(["VIP 1: today's gift", "You have reached VIP 1"], mails.Select(mail => mail.title_));
         Assert.Empty(fighters());
-        var goods = CashMailGoods.Answer.read(ann.Ask(new CashMailGoods(ann.PlayerID, mails.Last.Value.mailid_))).goods;
+        var goods = CashMailGoods.Answer.read(ann.Ask(new CashMailGoods(ann.PlayerID, mails.Last.Found().Value.mailid_))).goods;
         Assert.Contains(goods, entry => entry.type_ == (byte)Goods.GoodsType.VipMonster);
         Assert.Single(fighters());
 
@@ -115,7 +115,7 @@ public sealed class RewardTests : IDisposable
         third.Ask(new GetBackpack(third.PlayerID));
         Assert.Equal(2, mails(third).Count);
 
-        LinkedList<MailPack> mails(Peer peer = null) => GetMails.Answer.read((peer ?? again).Ask(new GetMails(again.PlayerID, English))).mails;
+        LinkedList<MailPack> mails(Peer? peer = null) => GetMails.Answer.read((peer ?? again).Ask(new GetMails(again.PlayerID, English))).mails;
     }
 
     [Fact]

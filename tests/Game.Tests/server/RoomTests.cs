@@ -125,7 +125,7 @@ public sealed class RoomTests : IDisposable
         Clock.Ahead += TimeSpan.FromHours(3);
         var rooms = players.Select(player => CreateTeam.Answer.read(createRace(player))).ToArray();
         Assert.Equal([1, 2, 3, 4, 1, 2, 3, 4], rooms.Select(room => room.team.playerinfolist_.Count));
-        Assert.Equal(0, rooms[0].raceInfo.readytimeleft_);
+        Assert.Equal(0, rooms[0].raceInfo.Found().readytimeleft_);
 
         match(players[0], rooms[0].team);
         match(players[4], rooms[4].team);
@@ -141,7 +141,7 @@ public sealed class RoomTests : IDisposable
         }
 
         var result = EndBattle.Notice.read(hear(players[0], EndBattle.ID)).raceTeam;
-        Assert.Equal((1, 30, 30, 1), (result.teamid_, result.score_, result.addscore_, result.todayracecount_));
+        Assert.Equal((1, 30, 30, 1), (result.Found().teamid_, result.score_, result.addscore_, result.todayracecount_));
 
         // The next race begins too late.
         createRace(players[0]);

@@ -15,7 +15,7 @@ public sealed class ServerHostTests : IDisposable
     public void A_repeated_purchase_pays_once_also_at_a_server_that_was_started_anew()
     {
         using var ann = connect("ann", out var login);
-        var price = new ScriptDataManager().getProp(Fertilizer).diamond;
+        var price = new ScriptDataManager().getProp(Fertilizer).Found().diamond;
         var (order, tag) = (buy(ann, 3), ann.NextTag());
 
         var first = BuyGoods.Answer.read(ann.Ask(order, tag));
@@ -130,11 +130,11 @@ public sealed class ServerHostTests : IDisposable
         NetBeanKVMap logIn(string version) =>
             ann.Ask(new Login(new LoginPack { logintype_ = (byte)LoginPack.LoginType.GUEST, serialnumber_ = "ann", clientversion_ = version }));
         var refused = logIn("0.9.7");
-        Assert.Equal((ErrorCodes.Ec_Update, App.version), (refused.getErrorCode(), refused.getErrorComment().Split(';')[0]));
+        Assert.Equal((ErrorCodes.Ec_Update, App.version), (refused.getErrorCode(), refused.getErrorComment().Found().Split(';')[0]));
 
         // An offer that no client could read would leave him without a word.
         File.WriteAllText(Path.Combine(server.Folder, "settings.json"), """{ "update": "2.0" }""");
-        Assert.Equal(App.version, logIn("0.9.7").getErrorComment().Split(';')[0]);
+        Assert.Equal(App.version, logIn("0.9.7").getErrorComment().Found().Split(';')[0]);
         Assert.Equal(0, logIn(App.version).getErrorCode());
     }
 
@@ -145,7 +145,7 @@ public sealed class ServerHostTests : IDisposable
         server.Restart();
         var last = ann.Hear(values => values.getErrorCode() != 0);
         Assert.Equal(ErrorCodes.EC_Service_Unavailable, last.getErrorCode());
-        Assert.InRange(long.Parse(last.getErrorComment()), DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeMilliseconds());
+        Assert.InRange(long.Parse(last.getErrorComment().Found()), DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeMilliseconds());
     }
 
     /// <summary>Whoever only waits for the others at his table asks nothing that could be refused.</summary>
@@ -166,7 +166,7 @@ public sealed class ServerHostTests : IDisposable
 
         Assert.Equal(ErrorCodes.Ec_Diamond_Not_Enough, ann.Ask(buy(ann, 900)).getErrorCode());
         Assert.Equal(400, ann.Ask(buy(ann, -5)).getErrorCode());
-        Assert.Equal(ErrorCodes.Ec_Goods_Not_Enough, ann.Ask(new PutOnEquipment(ann.PlayerID, worn.getID(), 0, login.heroEquipments.First.Value.heroname_)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Goods_Not_Enough, ann.Ask(new PutOnEquipment(ann.PlayerID, worn.getID(), 0, login.heroEquipments.First.Found().Value.heroname_)).getErrorCode());
         Assert.Equal(ErrorCodes.Ec_Diamond_Not_Enough, ann.Ask(new BuyHero(1, ann.PlayerID, 2, "h_dafashi")).getErrorCode());
         Assert.Single(GetHeroEquipments.Answer.read(ann.Ask(new GetHeroEquipments(ann.PlayerID))).heroes);
 

@@ -23,14 +23,14 @@ public sealed class SlavePayTests
         Slave rule = new() { slaveholderName = "holder", slaveName = "slave", slaveholderGold = 8, gold = 4 };
         battle.put(battle.kind("holder"), 1);
         battle.put(battle.kind("slave"), 1);
-        battle.put(battle.data.getMonsterBasic("slave"), 1).setDead(Monster.DeadCaller.Network);
+        battle.put(battle.data.getMonsterBasic("slave").Found(), 1).setDead(Monster.DeadCaller.Network);
 
         Assert.Equal(12, rule.endRoundCompute(null));
         Assert.Equal(12, PlayerManager.player.golds);
     }
 
     /// <summary>One round, in which the first player has a slaveholder and both have slaves. Tells how much more he earns.</summary>
-    private static (int Earned, Slave Rule) play(Action<FightJob, Action<FightResult>> judge)
+    private static (int Earned, Slave Rule) play(Action<FightJob, Action<FightResult>>? judge)
     {
         using GameServer server = new();
         var economy = Economy.Load();

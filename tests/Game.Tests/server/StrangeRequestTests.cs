@@ -30,7 +30,7 @@ public sealed class StrangeRequestTests : IDisposable
             ann.Ask(new CreateGuild(ann.PlayerID, "Wolves" + round, ""));
             ann.Ask(new CreateRaceTeam(ann.PlayerID, "Foxes" + round, "", 1));
             var again = ann.LogIn("ann");
-            var (guild, team) = (again.guild.id_, again.raceTeamID);
+            var (guild, team) = (again.guild.Found().id_, again.raceTeamID);
             foreach (var type in types)
             {
                 var request = strange.request(type, (name, kind) => name switch
@@ -42,7 +42,7 @@ public sealed class StrangeRequestTests : IDisposable
                     _ => null,
                 });
                 var tag = ann.NextTag();
-                sent.Add(tag, request.ToString());
+                sent.Add(tag, request.ToString().Found());
                 ann.Send(request.frameID, request.toMap(), "A00000", tag);
             }
 
@@ -50,7 +50,7 @@ public sealed class StrangeRequestTests : IDisposable
         }
 
         var failed = ann.Heard.Where(packet => !packet.isRequest()).Select(packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())))
-            .Where(answer => answer.getErrorCode() == ClientRequest.InternalError).Select(answer => sent[answer.getEtag()]);
+            .Where(answer => answer.Found().getErrorCode() == ClientRequest.InternalError).Select(answer => sent[answer.Found().getEtag()]);
         Assert.Empty(failed);
     }
 }

@@ -16,17 +16,17 @@ internal sealed class StrangeValues(int seed)
     ];
 
     /// <param name="choose">A value by its name and type; none for any.</param>
-    public Message request(Type type, Func<string, Type, object> choose)
+    public Message request(Type type, Func<string, Type, object?> choose)
     {
         var constructor = type.GetConstructors().MaxBy(constructor => constructor.GetParameters().Length);
-        return (Message)constructor.Invoke([.. constructor.GetParameters().Select(parameter => choose(parameter.Name, parameter.ParameterType) ?? any(parameter.ParameterType, 2))]);
+        return (Message)constructor.Found().Invoke([.. constructor.GetParameters().Select(parameter => choose(parameter.Name.Found(), parameter.ParameterType) ?? any(parameter.ParameterType, 2))]);
     }
 
-    public object any(Type type, int depth)
+    public object? any(Type type, int depth)
     {
         if (type == typeof(string))
         {
-            return pick(null, "", "x", new string('y', 300), "%'\n[");
+            return pick<string?>(null, "", "x", new string('y', 300), "%'\n[");
         }
 
         if (type.IsPrimitive)
@@ -37,7 +37,7 @@ internal sealed class StrangeValues(int seed)
 
         if (type == typeof(byte[]))
         {
-            return pick(null, [], new byte[] { 1, 2, 3 });
+            return pick<byte[]?>(null, [], [1, 2, 3]);
         }
 
         if (depth == 0 || random.Next(4) == 0)
@@ -47,19 +47,19 @@ internal sealed class StrangeValues(int seed)
 
         if (type.IsGenericType)
         {
-            var list = Activator.CreateInstance(type);
+            var list = Activator.CreateInstance(type).Found();
             for (var i = random.Next(3); i > 0; i--)
             {
                 if (any(type.GetGenericArguments()[0], depth - 1) is { } entry)
                 {
-                    type.GetMethod("AddLast", [type.GetGenericArguments()[0]]).Invoke(list, [entry]);
+                    type.GetMethod("AddLast", [type.GetGenericArguments()[0]]).Found().Invoke(list, [entry]);
                 }
             }
 
             return list;
         }
 
-        var record = Activator.CreateInstance(type);
+        var record = Activator.CreateInstance(type).Found();
         foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance))
         {
             field.SetValue(record, any(field.FieldType, depth - 1));

@@ -45,6 +45,6 @@ public sealed class TcpLinkTests : IDisposable
         var packet = new NetPacket();
         packet.set(frame);
         Assert.True(packet.unpack());
-        return NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())).getEtag();
+        return NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())).Found().getEtag();
     }
 }

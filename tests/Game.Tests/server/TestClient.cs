@@ -31,11 +31,11 @@ internal sealed class TestClient : IDisposable
     }
 
     /// <summary>Lets the client work until something has come.</summary>
-    public void WaitFor(Func<bool> isThere, string what = null) => Assert.True(
+    public void WaitFor(Func<bool> isThere, string? what = null) => Assert.True(
         SpinWait.SpinUntil(
             () =>
             {
-                Net.fixedUpdate(null);
+                Net.fixedUpdate(null!);
                 lobby.rcvCmd();
                 Thread.Sleep(5);
                 return isThere();

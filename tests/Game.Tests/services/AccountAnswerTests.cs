@@ -27,7 +27,7 @@ public sealed class AccountAnswerTests : IDisposable
         GoodsDelegate.Instance.backpack += backpack;
         try
         {
-            answers.backpack(null, []);
+            answers.backpack(new(), []);
         }
         finally
         {
@@ -44,7 +44,7 @@ public sealed class AccountAnswerTests : IDisposable
     public void A_purchase_sets_totals_before_the_screen_hears_of_it(int quantity, int idle, long diamonds, int held)
     {
         me.diamonds = 7;
-        GoodsDelegate.BuyPropResult bought = (_, id, _) => seen.Add($"{id}:{me.diamonds}:{account.getGoods(Goods.GoodsType.Prop, id).quantity}");
+        GoodsDelegate.BuyPropResult bought = (_, id, _) => seen.Add($"{id}:{me.diamonds}:{account.getGoods(Goods.GoodsType.Prop, id).Found().quantity}");
         GoodsDelegate.Instance.buyPropResult_ += bought;
         try
         {
@@ -66,8 +66,8 @@ public sealed class AccountAnswerTests : IDisposable
         me.diamonds = 7;
         answers.signInRes(1, goods(Goods.GoodsType.Coin, 1, 500));
         answers.signInRes(1, goods(Goods.GoodsType.Fruit, 65537, 4));
-        answers.collectMonsterRes(1, 500, "", 0, 60, 0, 1, 1, null);
-        Assert.Equal((500, 4), (me.diamonds, account.getGoods(Goods.GoodsType.Fruit, 65537).quantity));
+        answers.collectMonsterRes(1, 500, "", 0, 60, 0, 1, 1, []);
+        Assert.Equal((500, 4), (me.diamonds, account.getGoods(Goods.GoodsType.Fruit, 65537).Found().quantity));
         Assert.InRange(PlayerAction.Instance.getNextJinPoCollectSec(), 58, 60);
 
         answers.signInRes(1, goods(Goods.GoodsType.Fruit, 65537, 0));
@@ -82,16 +82,16 @@ public sealed class AccountAnswerTests : IDisposable
         answers.getNovicePacks(new([goods(Goods.GoodsType.Fruit, 65537, 4)]), []);
         GoodsDelegate.Instance.novicePacksResponse -= hear;
         Assert.Equal(["1"], seen);
-        Assert.Equal(4, account.getGoods(Goods.GoodsType.Fruit, 65537).quantity);
+        Assert.Equal(4, account.getGoods(Goods.GoodsType.Fruit, 65537).Found().quantity);
     }
 
     [Fact]
     public void An_expulsion_from_another_guild_concerns_nobody()
     {
         account.group = new OstrelPack { id_ = 4 };
-        answers.messge((int)MessageType.KickOutOstrel, [new OstrelPack { id_ = 5 }, null]);
+        answers.messge((int)MessageType.KickOutOstrel, [new OstrelPack { id_ = 5 }]);
         Assert.NotNull(account.group);
-        answers.messge((int)MessageType.KickOutOstrel, [new OstrelPack { id_ = 4 }, null]);
+        answers.messge((int)MessageType.KickOutOstrel, [new OstrelPack { id_ = 4 }]);
         Assert.Null(account.group);
     }
 
@@ -138,7 +138,7 @@ public sealed class AccountAnswerTests : IDisposable
     public void A_complete_team_goes_to_its_table()
     {
         CommandLayer.Instance.setRequestListener(CallRecorder.Of<CommandLayer.RequestListener>(out var sent));
-        TeamDelegate.TeamInfo room = null;
+        TeamDelegate.TeamInfo? room = null;
         room = (_, _, _) => TeamDelegate.Instance.teamInfo -= room;
         TeamDelegate.Instance.teamInfo += room;
         answers.finishTeam(new NodeInfoPack(), new TeamGroupPack { creator_ = 8 }, 5, null);

@@ -28,7 +28,7 @@ public sealed class BattleAnswerTests : IDisposable
 
     private static Player me => PlayerManager.player;
 
-    private Player other => battle.table.getPlayerByPos(5);
+    private Player other => battle.table.getPlayerByPos(5).Found();
 
     public void Dispose() => battle.Dispose();
 
@@ -55,9 +55,9 @@ public sealed class BattleAnswerTests : IDisposable
 
         Assert.Same(table, battle.manager.table);
         Assert.Equal((7, "Ann", 50, 2), (me.position, me.playerName, me.golds, me.sprits.Count));
-        Assert.Equal(KingBattle.KingPos.West, table.enemyKingPos);
+        Assert.Equal(KingBattle.KingPos.West, table.Found().enemyKingPos);
         Assert.Equal(4, table.monsterCount);
-        Assert.Equal(5, table.getPlayerByPos(1).sprits.Count);
+        Assert.Equal(5, table.getPlayerByPos(1).Found().sprits.Count);
     }
 
     [Theory]
@@ -94,7 +94,7 @@ public sealed class BattleAnswerTests : IDisposable
             new SyncPack { playerid_ = other.playerID, gold_ = 44, spirit_ = 3 },
         ]);
 
-        answers.doSyncResult(round(1, TestBattle.BuildStep), null, null, null, null, packs, null, ComputeResponseListener.SyncStep.BuildEnd);
+        answers.doSyncResult(round(1, TestBattle.BuildStep), [], [], [], [], packs, null, ComputeResponseListener.SyncStep.BuildEnd);
 
         Assert.Equal((1000 - 20 - 50 - 7, 3 + 1, 2), (me.golds, me.foods, me.sprits.Count));
         Assert.Equal((44, 3), (other.golds, other.sprits.Count));
@@ -107,7 +107,7 @@ public sealed class BattleAnswerTests : IDisposable
         battle.table.roundInfo.step_ = TestBattle.BuildStep;
         LinkedList<SyncPack> packs = new([new SyncPack { playerid_ = me.playerID, gold_ = 1000, totalincome_ = 8, techefficiency_ = 1 }]);
 
-        answers.doSyncResult(round(1, TestBattle.BuildStep), null, null, null, null, packs, null, ComputeResponseListener.SyncStep.BuildEnd);
+        answers.doSyncResult(round(1, TestBattle.BuildStep), [], [], [], [], packs, null, ComputeResponseListener.SyncStep.BuildEnd);
 
         Assert.Equal((1000, 8, 1), (me.golds, me.incomes, me.techs));
     }
@@ -122,7 +122,7 @@ public sealed class BattleAnswerTests : IDisposable
         answers.playerLeave(gone.playerID, battle.table.roomID, battle.table.tableID);
 
         var news = battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.ShowPlayerLeave]);
-        Assert.Equal([null, gone], new[] { news.args[0], news.next?.args[0] });
+        Assert.Equal([null, gone], new[] { news.Found().args[0], news.next?.args[0] });
     }
 
     [Fact]

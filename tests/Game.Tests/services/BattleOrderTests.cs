@@ -51,8 +51,8 @@ public sealed class BattleOrderTests : IDisposable
 
         Assert.Equal((70, 2, 30, 100), purse);
         var args = sent.the("monsterCreated");
-        var pack = (PlayerMonsterPack)args[1];
-        Assert.Equal((me.playerID, built.monsterID, "fighter", 1200, 3400), (args[0], pack.id_, pack.name_, pack.xpoint_, pack.zpoint_));
+        var pack = (PlayerMonsterPack)args[1].Found();
+        Assert.Equal((me.playerID, built.Found().monsterID, "fighter", 1200, 3400), (args[0], pack.id_, pack.name_, pack.xpoint_, pack.zpoint_));
         Assert.Equal([70, 2, 30], args[3..].Cast<int>());
     }
 
@@ -115,12 +115,12 @@ public sealed class BattleOrderTests : IDisposable
     {
         battle.putKing(KingPos.East);
         battle.putKing(KingPos.West);
-        var report = new LinkedList<ShowDownPack>([new ShowDownPack { playerid_ = mine ? me.playerID : battle.table.getPlayerByPos(5).playerID, win_ = won }]);
+        var report = new LinkedList<ShowDownPack>([new ShowDownPack { playerid_ = mine ? me.playerID : battle.table.getPlayerByPos(5).Found().playerID, win_ = won }]);
 
         Showdown.doShowDown(report, TestBattle.FightStep, 0, null, 7, null);
 
-        Assert.True(KingBattle.Instance.getKingMonster(loser).isDead);
-        Assert.False(KingBattle.Instance.getKingMonster(KingBattle.opposite(loser)).isDead);
+        Assert.True(KingBattle.Instance.getKingMonster(loser).Found().isDead);
+        Assert.False(KingBattle.Instance.getKingMonster(KingBattle.opposite(loser)).Found().isDead);
         Assert.Equal((byte)CommandLayer.RoundStep.Showdown, battle.table.roundInfo.step_);
     }
 
@@ -136,7 +136,7 @@ public sealed class BattleOrderTests : IDisposable
         var other = battle.put(fighter, 5);
         var reports = new[] { dead, other, dead }.Select(monster => new DeadInfoPack { id_ = monster.monsterID, playerid_ = me.playerID });
 
-        new ComputeResponseHandler().monsterDead(new LinkedList<DeadInfoPack>(reports), null);
+        new ComputeResponseHandler().monsterDead(new LinkedList<DeadInfoPack>(reports), new());
 
         Assert.True(dead.isDead && other.isDead);
         Assert.Equal(credited ? 4 : 0, me.curRoundKillLeakedMonsters);

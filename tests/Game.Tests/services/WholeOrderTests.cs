@@ -38,7 +38,7 @@ public sealed class WholeOrderTests : IDisposable
 
         var there = map.place(me, 3);
         done(BattleOrders.move(me, upgraded, there));
-        Assert.Equal((there, there), (upgraded.logicPosV2, upgraded.getLogicBehaviour<FighterLogic>().OriginalPositionV2));
+        Assert.Equal((there, there), (upgraded.logicPosV2, upgraded.getLogicBehaviour<FighterLogic>().Found().OriginalPositionV2));
 
         done(BattleOrders.sell(me, upgraded));
         Assert.Equal(["monsterCreated", "monsterUpgraded", "movePlayerMonster", "monsterDestroyed"], map.sent.names.Where(name => name.Contains("onster")));
@@ -75,10 +75,10 @@ public sealed class WholeOrderTests : IDisposable
         answers.monsterUpgraded(map.east.playerID, known.id_, upgraded, now, 0, 0, 0);
         map.frames(2);
 
-        answers.doSyncResult(now, new([upgraded.id_]), new([known]), null, null, null, null, ComputeResponseListener.SyncStep.BuildEnd);
+        answers.doSyncResult(now, new([upgraded.id_]), new([known]), [], [], [], null, ComputeResponseListener.SyncStep.BuildEnd);
         map.frames(2);
 
-        Monster on(PlayerMonsterPack unit) => map.battle.table.getMonsterFromLogic(unit.id_);
+        Monster on(PlayerMonsterPack unit) => map.battle.table.getMonsterFromLogic(unit.id_).Found();
         Assert.Same(on(known), Assert.Single(on(neighbour).searchSurroundings(searchEnemy: false, containsSelf: false, 1000, 0)));
     }
 
@@ -112,7 +112,7 @@ public sealed class WholeOrderTests : IDisposable
     private static Monster done(OrderAnswer answer)
     {
         Assert.Equal(OrderRefusal.None, answer.Refusal);
-        return answer.Unit;
+        return answer.Unit.Found();
     }
 
     private static void refused(OrderRefusal why, OrderAnswer answer, int needed = 0) => Assert.Equal(new OrderAnswer(null, why, needed), answer);

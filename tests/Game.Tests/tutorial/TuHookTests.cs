@@ -2,6 +2,7 @@ namespace Ostrel.Game.Tests;
 
 public sealed class TuHookTests
 {
+    private static readonly Monster unit = new(1, new MonsterBasic { attackRange = 1 }, KingPos.West, 1);
     private readonly UITutorialHook hook = new();
 
     [Fact]
@@ -14,7 +15,7 @@ public sealed class TuHookTests
         hook.clearHook(endTutorial: true);
 
         Assert.True(hook.preWoodWndOpenAction() && hook.preMonsterSelectAction(null));
-        Assert.True(hook.preMonsterOpMenuOpenAction(null) is { showDelete: true, showMove: true, showInfo: true } menu && menu.showUpgrade("1_kulou"));
+        Assert.True(hook.preMonsterOpMenuOpenAction(unit) is { showDelete: true, showMove: true, showInfo: true } menu && menu.showUpgrade("1_kulou"));
         Assert.Equal(0, hook.preRoundBuildSecondAction(1));
         Assert.Null(hook.preShowKingOpMenuAction());
     }
@@ -32,11 +33,11 @@ public sealed class TuHookTests
         Assert.True(hook.preDragToBuildAction("1_kulou"));
         Assert.False(hook.preDragToBuildAction("1_jiaoying"));
         Assert.Equal(4, asked);
-        Assert.True(hook.preMonsterOpMenuOpenAction(null) is { showDelete: false } menu && menu.showUpgrade("1_kulouwang") && !menu.showUpgrade("1_kulou"));
+        Assert.True(hook.preMonsterOpMenuOpenAction(unit) is { showDelete: false } menu && menu.showUpgrade("1_kulouwang") && !menu.showUpgrade("1_kulou"));
 
         // Whoever leaves makes room for the rule between two steps.
-        hook.preMonsterOpMenuOpen -= static _ => null;
-        Assert.True(hook.preMonsterOpMenuOpenAction(null) is { noUpgrade: true, showMove: true, showDelete: false });
+        hook.preMonsterOpMenuOpen -= static _ => null!;
+        Assert.True(hook.preMonsterOpMenuOpenAction(unit) is { noUpgrade: true, showMove: true, showDelete: false });
 
         bool count(string name) => ++asked < 0;
     }

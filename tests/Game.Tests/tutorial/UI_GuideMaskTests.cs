@@ -15,7 +15,7 @@ public sealed class UI_GuideMaskTests : IDisposable
         var mask = Templates.Load("ui/battle/guide/guide_mask").Copy(parent: root).Get<UI_GuideMask>();
         SceneObject purse = new("Purse", root) { LocalPosition = new Vector3(500, 100, 0) };
         purse.Add<Image>().Size = new Vector2(80, 80);
-        mask.Setup("Purse", "Here is your gold.", false);
+        mask.Found().Setup("Purse", "Here is your gold.", false);
         TestInterface.Wait(0.2f);
         Assert.False(mask.wgtNotice.Object.Active);
 

@@ -14,7 +14,7 @@ internal sealed class GameAtServer : IDisposable
         ComputerBattle.loadTables();
         NetComManager.Instance.useServer($"127.0.0.1:{Server.Host.Gateway.Port}");
         app = App.launch();
-        app.logicThread_.stop();
+        app.logicThread_.Found().stop();
 
         // An application sets it once in its life, and another test may have taken it away.
         var answers = new ComputeResponseListener();

@@ -30,17 +30,17 @@ internal sealed class TestInterface : IDisposable
     }
 
     /// <summary>A moment later. Fails when something else lies in front.</summary>
-    internal static void Tap(SceneObject thing)
+    internal static void Tap(SceneObject? thing)
     {
         Wait(0.05f);
-        var area = thing.Get<TouchArea>();
+        var area = thing.Found().Need<TouchArea>();
         var middle = thing.ToWorld(new Vector3(area.Area.Middle, 0));
         var hit = Touches.At(InterfaceRoot.ToPixel(middle));
         Assert.True(hit == area, $"{thing.Name} lies behind {Path(hit?.Object)}");
         area.Tap();
     }
 
-    private static string Path(SceneObject thing) => thing == null ? "" : $"{Path(thing.Parent)}/{thing.Name}";
+    private static string Path(SceneObject? thing) => thing == null ? "" : $"{Path(thing.Parent)}/{thing.Name}";
 
     public void Dispose()
     {

@@ -64,9 +64,9 @@ public sealed class RobotTablePart : AssetPart
             }
         }
 
-        if (robot.investedPercents?.Length != Enum.GetValues<OstrelDef.DifficultyLevel>().Length || robot.investedPercents.Any(percent => percent is < 1 or > 100))
+        if (robot.investedPercents?.Length != Enum.GetValues<OstrelDef.DifficultyLevel>().Length || robot.investedPercents.Any(static percents => percents is not [>= 1, <= 100] || percents[0] > percents[1]))
         {
-            shop.Fault(Source, nameof(robot.investedPercents), "", "between 1 and 100 for each level");
+            shop.Fault(Source, nameof(robot.investedPercents), "", "the least and the most for each level, between 1 and 100");
         }
 
         if (robot.mostPercentOfOneKind < 1 || robot.fewOfOneKind < 1)

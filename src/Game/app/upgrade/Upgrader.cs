@@ -45,7 +45,7 @@ public sealed class Upgrader : Component
     /// <param name="completedHandler">The file is there, but not checked yet.</param>
     /// <param name="receivedHandler">Hears how many percent have come, and how many kilobytes a second.</param>
     /// <param name="errorHandler">Hears -1 for each half minute without news, and -2 when the download has failed.</param>
-    public void registerHandler(Action completedHandler, Action<int, int> receivedHandler, Action<int> errorHandler) =>
+    public void registerHandler(Action? completedHandler, Action<int, int>? receivedHandler, Action<int>? errorHandler) =>
         (on_completed_, on_received_, on_error_) = (completedHandler, receivedHandler, errorHandler);
 
     public void start()

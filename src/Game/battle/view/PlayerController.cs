@@ -149,8 +149,9 @@ public sealed partial class PlayerController : Component
         {
             text_mesh_.Object.Position = basePoint with { Y = Above };
 
-            // Against the computer a seat's number tells nobody anything.
-            text_mesh_.Text = player.playerType == Player.PlayerType.Invisible ? "" : BattleMode.pvc ? player.playerName : $"{player.playerName}({player.position})";
+            // Against the computer, or against one alone, a seat's number tells nobody anything.
+            text_mesh_.Text = player.playerType == Player.PlayerType.Invisible ? ""
+                : BattleMode.pvc || ComputeContext.battleManager?.table?.is1V1 == true ? player.playerName : $"{player.playerName}({player.position})";
         }
     }
 

@@ -64,6 +64,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
 
         if (!clickEnabled || ComputeContext.battleManager.table == null)
         {
+            explainGuide(screen);
             return;
         }
 
@@ -263,6 +264,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
             return;
         }
 
+        explainGuide(screen);
         if (idx == HeroEntry && lockedHero)
         {
             alert("BtlLockedHero");
@@ -271,6 +273,15 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         {
             alert("CombatModeErr");
             UIManager.PlayAudioByName("CombatModeErr");
+        }
+    }
+
+    /// <summary>Why a card stays dark that could be paid.</summary>
+    private void explainGuide(UI_Controler_BattleField screen)
+    {
+        if (TuMain.isRunning && builds && strName.Length > 0)
+        {
+            UIManager.ShowAlertMsgAtCenter(Texts.Get(screen.roundCountDown == 0 ? "CombatModeErr" : "guide.cards"), true);
         }
     }
 

@@ -116,7 +116,9 @@ public class UI_BtlLines : Component
         {
             MsgType.RoundStatistic => roundText(values),
             MsgType.PKResult => duelText(values.getProperty<int>(0), values.getProperty<int>(1)),
-            MsgType.KingSkill => Texts.Get("AlertKingSkill") + Texts.Get(values.getProperty<string>(0)),
+
+            // The guide says what it does, too.
+            MsgType.KingSkill when !TuMain.isRunning => Texts.Get("AlertKingSkill") + Texts.Get(values.getProperty<string>(0)),
             _ => "",
         };
         if (message.Length > 0)

@@ -13,10 +13,10 @@ public class UI_GuideSign : Component
     private const float LowerEdge = 110;
 
     /// <summary>So near to the right edge the hand comes from the left, or only its finger would be seen.</summary>
-    private const float RightEdge = 80;
+    private const float RightEdge = 120;
 
-    /// <summary>In a window or menu the next button lies right below: the hand taps on the meant one itself.</summary>
-    private const float HandDistanceBeside = 12;
+    /// <summary>In a window or menu the next button lies right below: the hand taps on the meant one itself, aside of its word and price.</summary>
+    private static readonly Vector3 onButton = new(36, -8, 0);
 
     public SceneObject Arrow, Bubble;
 
@@ -52,12 +52,13 @@ public class UI_GuideSign : Component
         var half = InterfaceRoot.ScreenSize / 2;
         var here = UI_Root.Instance.go.ToLocal(Object.Position);
         var isLowest = here.Y < LowerEdge - half.Y;
-        var distance = Beside ? HandDistanceBeside : HandDistance;
-        Arrow.LocalPosition = new Vector3(0, isLowest ? distance : -distance, 0);
+        var side = here.X > half.X - RightEdge ? -1 : 1;
+        Arrow.LocalPosition = new Vector3(0, isLowest ? HandDistance : -HandDistance, 0);
         Arrow.LocalAngles = new Vector3(0, 0, isLowest ? 180 : 0);
-        Arrow.LocalScale = new Vector3(here.X > half.X - RightEdge ? -1 : 1, 1, 1);
+        Arrow.LocalScale = new Vector3(side, 1, 1);
         if (Beside)
         {
+            (Arrow.LocalPosition, Arrow.LocalAngles) = (onButton * new Vector3(side, 1, 1), default);
             Bubble.LocalPosition = new Vector3(half.X - RightColumn - text_.Width / 2 - here.X, 0, 0);
             return;
         }

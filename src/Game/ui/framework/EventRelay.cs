@@ -26,14 +26,14 @@ internal sealed class EventRelay<T>(bool keepsAll) where T : Delegate
         waiting_.Enqueue(call);
     }
 
-    public void add(T listener)
+    public void add(T? listener)
     {
-        listeners_ = (T)Delegate.Combine(listeners_, listener);
+        listeners_ = (T?)Delegate.Combine(listeners_, listener);
         while (listeners_ != null && waiting_.TryDequeue(out var call))
         {
             call(listeners_);
         }
     }
 
-    public void remove(T listener) => listeners_ = (T?)Delegate.Remove(listeners_, listener);
+    public void remove(T? listener) => listeners_ = (T?)Delegate.Remove(listeners_, listener);
 }

@@ -45,8 +45,8 @@ public sealed class LogicEventListener
         kListenerImplement_ = null;
     }
 
-    public static void addObserver(ProphesyResult prophesy, BattleReport report, ChartResponse response, MsgInfo msgInfo,
-        PvcShowDownResponse pvcShowDowninfo)
+    public static void addObserver(ProphesyResult? prophesy, BattleReport? report, ChartResponse? response, MsgInfo? msgInfo,
+        PvcShowDownResponse? pvcShowDowninfo)
     {
         if (kListenerImplement_ is { } relay)
         {
@@ -58,8 +58,8 @@ public sealed class LogicEventListener
         }
     }
 
-    public static void removeObserver(ProphesyResult prophesy, BattleReport report, ChartResponse response, MsgInfo msgInfo,
-        PvcShowDownResponse pvcShowDowninfo)
+    public static void removeObserver(ProphesyResult? prophesy, BattleReport? report, ChartResponse? response, MsgInfo? msgInfo,
+        PvcShowDownResponse? pvcShowDowninfo)
     {
         if (kListenerImplement_ is { } relay)
         {

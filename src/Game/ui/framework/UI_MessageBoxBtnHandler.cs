@@ -33,7 +33,7 @@ public class UI_MessageBoxBtnHandler : Component
     private Answer btnClickResult;
     private float destroyTime;
 
-    /// <summary>The back key says no to the box in front. One that can't be refused stays.</summary>
+    /// <summary>The back key says no to the box in front, and closes one that only tells something. What can't be refused stays.</summary>
     /// <returns>False when nothing is asked.</returns>
     public static bool GoBack()
     {
@@ -42,7 +42,7 @@ public class UI_MessageBoxBtnHandler : Component
             return false;
         }
 
-        if (front.goCancleBtn.Active)
+        if (front.goCancleBtn.Active || front.evt == null)
         {
             front.answer(Answer.Cancel);
         }

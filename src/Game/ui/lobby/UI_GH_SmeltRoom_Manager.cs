@@ -144,10 +144,10 @@ public class UI_GH_SmeltRoom_Manager : Component
         refresh();
     }
 
-    /// <summary>One order can bring several pieces; the last one is shown.</summary>
+    /// <summary>One order can bring several pieces; the last one is shown. He may have turned to another work meanwhile.</summary>
     private void DoEquipment(ActionType type, Goods goods)
     {
-        (made_, shownFor_) = (goods, 0);
+        (made_, shownFor_) = (type == work_ ? goods : null, 0);
         UI_Equiment_Manager.instance?.CloseCollider();
         var sounds = UISoundManager._instance;
         sounds?.PlaySoundEffect(type switch { ActionType.Smelt => sounds.SysiSound, ActionType.Transform => sounds.TransSound, _ => sounds.UpgradeSound });

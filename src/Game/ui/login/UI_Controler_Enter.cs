@@ -30,8 +30,12 @@ public partial class UI_Controler_Enter : UI_Window
     /// <summary>The choices one by one: all of them, with friends, custom rooms, against the computer.</summary>
     public SceneObject[] pages = [];
 
-    /// <summary>Points to a match, and before the very first battle to the guided one.</summary>
-    public SceneObject handQuickStart, handLearn;
+    /// <summary>Points to a match.</summary>
+    public SceneObject handQuickStart;
+
+    /// <summary>Before the very first battle the guided one comes first, and what would lead past it stays away.</summary>
+    public SceneObject first;
+    public SceneObject[] later = [];
 
     /// <summary>How often the player fought with two, four and eight.</summary>
     public Label[] battleCounts = [];
@@ -95,7 +99,9 @@ public partial class UI_Controler_Enter : UI_Window
 
         var isNew = which == 0 && PlayerManager.player is { } player && player.wins + player.losts < BattlesWithHand;
         var knowsNothing = !UIManager.noviceGainedTag && !UIManager.enteredBattle;
-        (handQuickStart.Active, handLearn.Active) = (isNew && !knowsNothing, isNew && knowsNothing);
+        handQuickStart.Active = isNew && !knowsNothing;
+        first.Active = isNew && knowsNothing;
+        Array.ForEach(later, thing => thing.Active = !first.Active);
         if (which == 0)
         {
             HeroLobbyController.instance?.CameraHeroBack();

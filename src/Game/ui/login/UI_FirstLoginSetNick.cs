@@ -84,6 +84,9 @@ public class UI_FirstLoginSetNick : UI_Window
 
     protected override void OnStarted() => edt.SelectAll();
 
+    /// <summary>Without an answer he may try again: there is no other way on from here.</summary>
+    protected override void OnUpdate() => msgSend &= UI_PrefabMgr.getWndVisable(WND.CACHEROTATE);
+
     protected override void OnDestroyed() => _instance = null;
 
     private void showPlayerAvatar()

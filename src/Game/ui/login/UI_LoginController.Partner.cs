@@ -9,6 +9,9 @@ public partial class UI_LoginController
 
     public SceneObject _goRememberDialog;
 
+    /// <summary>Leads there, where the game runs under a partner.</summary>
+    public SceneObject partnerChoice;
+
     /// <summary>One partner, two to choose from, or a phone's own store.</summary>
     public SceneObject GoOneBtnPlatform, GoTwoBtnPltform, GoIosBtnPlatform;
 

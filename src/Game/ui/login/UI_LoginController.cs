@@ -92,6 +92,7 @@ public partial class UI_LoginController : UI_Window
     {
         _goErrMsg.Active = _goRememberDialog.Active = goRememberDlgUserName.Active = false;
         var hasStore = OperatingSystem.IsIOS();
+        partnerChoice.Active = PlatformSupporter.isMobile || hasStore;
         (GoOneBtnPlatform.Active, GoTwoBtnPltform.Active, GoIosBtnPlatform.Active) = (!hasStore, false, hasStore);
         AtEnd(endDownload);
         watchLoading();

@@ -27,7 +27,7 @@ public partial class UI_WndReadyControler
         }
     }
 
-    private void OnReadyTeamInfo(TeamActionType type, TeamGroupPack? team, RaceReadyInfoPack raceInfo)
+    private void OnReadyTeamInfo(TeamActionType type, TeamGroupPack? team, RaceReadyInfoPack? raceInfo)
     {
         takeRaceTimes(team, raceInfo);
         cachedTeam = team;

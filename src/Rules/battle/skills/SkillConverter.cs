@@ -29,7 +29,7 @@ public static class SkillConverter
 
     /// <summary>The prototype is not checked yet. None for a name that the skills of the game data don't have.</summary>
     [NoCaller("for tools that make a skill from its text")]
-    public static SkillComputer? jsonStrToSkill(string className, string jsonString)
+    public static SkillComputer? jsonStrToSkill(string? className, string jsonString)
     {
         if (className != null && kinds.TryGetValue(className, out var kind))
         {

@@ -61,7 +61,7 @@ public static partial class NetPackUtil
         putText(buf, V);
     }
 
-    public static void putBytes(NetBuf buf, byte[] v)
+    public static void putBytes(NetBuf buf, byte[]? v)
     {
         if (v == null)
         {
@@ -167,7 +167,7 @@ public static partial class NetPackUtil
     }
 
     /// <summary>Writes the records that are there under the first one's class; none at all is a null.</summary>
-    public static void packObjList<T>(LinkedList<T> olist, NetBuf buf)
+    public static void packObjList<T>(LinkedList<T>? olist, NetBuf buf)
         where T : class, NetIPack
     {
         var stubID = 0;

@@ -6,7 +6,9 @@ namespace Ostrel;
 /// </summary>
 public partial class BuildPositionCompute
 {
-    private const int MonsterSize = 3000;
+    /// <summary>Each fighter has ground of its own, so wide and so deep.</summary>
+    public const int MonsterSize = 3000;
+
     private const int MonsterExtend = 1500;
     private const int QuarterSize = 750;
     private const int XCount = 9;

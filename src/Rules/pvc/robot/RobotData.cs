@@ -17,12 +17,13 @@ public class RobotData
     public OstrelMonsterLimit[] fighters;
     public Schedule[] schedules;
 
-    /// <summary>In a duel a player of each level has so much of what it is worth in fighters at most, in percent; the rest lies in its purse.</summary>
-    public int[] investedPercents;
+    /// <summary>In a duel a player of each level has so much of what it is worth in fighters at most, in percent, and the rest in its purse: each time another
+    /// share between these two.</summary>
+    public int[][] investedPercents;
 
     /// <summary>
-    /// In so many of a hundred duels the two strongest are no better than the next weaker one. Otherwise nobody who can beat that one would ever
-    /// beat them.
+    /// In so many of a hundred duels each level is no better than the next weaker one. Otherwise nobody who can beat that one would ever
+    /// beat it.
     /// </summary>
     public int badDays;
 
@@ -56,15 +57,24 @@ public class RobotData
     /// <summary>How a player of the level plays in this battle: the same for both when equals meet. In a team everybody does his best.</summary>
     public OstrelDef.DifficultyLevel levelToday(OstrelDef.DifficultyLevel level, int table, int ruleID)
     {
-        if (ruleID != OstrelTable.OneAgainstOne || level <= OstrelDef.DifficultyLevel.Easy)
+        if (ruleID != OstrelTable.OneAgainstOne)
         {
             return level;
         }
 
         var luck = new Random(table);
-        var isBad = Enumerable.Range(0, investedPercents.Length).Select(_ => luck.Next(100)).ElementAt((int)level) < badDays;
-        return isBad ? level - 1 : level;
+        bool[] areBad = [.. Enumerable.Range(0, investedPercents.Length).Select(_ => luck.Next(100) < badDays)];
+        while (level > OstrelDef.DifficultyLevel.Idiot && areBad[(int)level])
+        {
+            level--;
+        }
+
+        return level;
     }
+
+    /// <summary>The share for a battle, the same for both when equals meet.</summary>
+    public int investedToday(OstrelDef.DifficultyLevel level, int table, int ruleID) =>
+        ruleID == OstrelTable.OneAgainstOne && investedPercents[(int)level] is [var least, var most] ? new Random(~table).Next(least, most + 1) : 100;
 
     public static RobotData load() => JsonMapper.ToObject<RobotData>(JsonLoader.readTable("RobotData.txt"));
 }

@@ -41,7 +41,7 @@ public static partial class OstrelDef
             monsters = ltable.newList<OstrelMonster>();
             waitSecToStartBuild = ltable.isTutorial() ? 1 : (int)(enterMS % 10) + 3;
             wu = new WoodUse(ltable);
-            linfo.investedPercent = ruleid == OstrelTable.OneAgainstOne ? ltable.robotData.investedPercents[(int)difficultyLevel] : 100;
+            linfo.investedPercent = ltable.robotData.investedToday(difficultyLevel, ltable.getTableID(), ruleid);
         }
 
         /// <summary>Whether the player builds against a boss in its current round.</summary>

@@ -23,7 +23,7 @@ public sealed class BattleManagerTests : IDisposable
         battle.manager.fixedUpdate();
 
         var answer = battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.LoginOK]);
-        Assert.Equal([null, BattleManager.GameDataError], answer.args[..2]);
+        Assert.Equal([null, BattleManager.GameDataError], answer.Found().args[..2]);
         Assert.Equal(7L, answer.args[3]);
         Assert.Same(battle.data, ComputeContext.scriptDataManager);
     }
@@ -39,8 +39,8 @@ public sealed class BattleManagerTests : IDisposable
         battle.manager.fixedUpdate();
 
         var answer = battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.SkillNames]);
-        Assert.Equal(monster.monsterID, answer.args[0]);
-        Assert.Equal(["slow"], (IEnumerable<string>)answer.args[1]);
+        Assert.Equal(monster.monsterID, answer.Found().args[0]);
+        Assert.Equal(["slow"], (IEnumerable<string>)answer.args[1].Found());
     }
 
     [Fact]

@@ -55,10 +55,10 @@ public sealed class HeroTests : IDisposable
         var hero = (Hero)battle.put(basic);
         hero.upgrade(3, wear(2, 2, 3, 2, 4, 2), new V2(1, 1), false);
 
-        Assert.Equal(2 + 6 + 1, hero.skillComputers.Length);
+        Assert.Equal(2 + 6 + 1, hero.skillComputers.Found().Length);
         Assert.Equal(("h_3_xp", "h_3_2_xp"), (hero.getEquipmentAura(), hero.getEffectName()));
-        Assert.Equal([2], hero.getSkillValue("h_3_xp"));
-        Assert.Equal([3], hero.getSkillValue("own1"));
+        Assert.Equal([2], hero.getSkillValue("h_3_xp").Found());
+        Assert.Equal([3], hero.getSkillValue("own1").Found());
         Assert.Equal(6, hero.getEquipments().Count);
 
         // Taken back after a sale, it has one set of skills, not two.

@@ -46,13 +46,13 @@ public sealed class KingTests : IDisposable
 
         kings.sendSyncKingCmd(1);
 
-        var hits = ((AttackKingPack)sent.the("sendSyncKingCmd")[4]).attackwkings_.Select(hit => (hit.attackcount_, hit.delayrame_, hit.attack_));
+        var hits = ((AttackKingPack)sent.the("sendSyncKingCmd")[4].Found()).attackwkings_.Select(hit => (hit.attackcount_, hit.delayrame_, hit.attack_));
         Assert.Equal([(1, 93, -70), (2, short.MaxValue, short.MinValue)], hits.Select(hit => ((int)hit.attackcount_, hit.delayrame_, hit.attack_)));
 
         var answer = new KingSyncPack { ekinghp_ = 10000, wkinghp_ = 9000, wkingattacklv_ = 3 };
-        kings.rcvSyncKingCmd(new RoundInfoPack { curround_ = 2 }, null, null, answer);
+        kings.rcvSyncKingCmd(new RoundInfoPack { curround_ = 2 }, [], [], answer);
         Assert.Equal(10000, west.residualHP);
-        kings.rcvSyncKingCmd(new RoundInfoPack { curround_ = 1 }, null, null, answer);
+        kings.rcvSyncKingCmd(new RoundInfoPack { curround_ = 1 }, [], [], answer);
 
         // In a fight he strikes harder by orders only, which reach everybody in the same frame.
         Assert.Equal((9000, 10), (west.residualHP, (int)west.minAttack));
@@ -113,7 +113,7 @@ public sealed class KingTests : IDisposable
         dead.setDead(Monster.DeadCaller.Network);
         kings.sendSyncKingCmd(1);
 
-        Assert.Equal([1, 1, 0], sent.calls.Select(call => ((AttackKingPack)call.args[4]).deadmonsters_.Count));
+        Assert.Equal([1, 1, 0], sent.calls.Select(call => ((AttackKingPack)call.args[4].Found()).deadmonsters_.Count));
     }
 
     [Fact]
@@ -129,19 +129,19 @@ public sealed class KingTests : IDisposable
 
         Assert.False(kings.canTreat(KingPos.West));
         var effect = west.rcvMsg(MsgDir.Logic2UI, [MsgID.TreatKingEffect]);
-        Assert.Equal(me.playerID, effect.args[0]);
+        Assert.Equal(me.playerID, effect.Found().args[0]);
         Assert.Null(effect.next);
     }
 
     [Fact]
     public void A_king_that_changes_hands_tells_his_side_once()
     {
-        battle.table.players[5].playerName = "Ann";
+        battle.table.players[5].Found().playerName = "Ann";
         kings.saveKingControl(KingPos.West, 1, 1005);
         kings.saveKingControl(KingPos.West, 1, 1005);
 
         var notice = west.rcvMsg(MsgDir.Logic2UI, [MsgID.KingController]);
-        Assert.Equal([1, 1005L, "Ann"], notice.args);
+        Assert.Equal([1, 1005L, "Ann"], notice.Found().args);
         Assert.Null(notice.next);
         Assert.False(kings.hasKingControl(KingPos.West, 1));
         kings.saveKingControl(KingPos.West, 1, me.playerID);
@@ -204,7 +204,7 @@ public sealed class KingTests : IDisposable
 
         Monster.noNeedToShow_ = false;
         Assert.Equal((true, false, 7), (west.isDead, east.isDead, me.golds));
-        Assert.Null(battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.BattleReport]).next);
+        Assert.Null(battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.BattleReport]).Found().next);
     }
 
     [Theory]
@@ -258,10 +258,10 @@ public sealed class KingTests : IDisposable
 
         Assert.Equal("B", manager.addKingSkill(KingPos.West, 5));
         Assert.Null(manager.addKingSkill(KingPos.West, 6));
-        Assert.Equal(["A", "B"], west.skillComputers.Select(skill => skill.skillName));
+        Assert.Equal(["A", "B"], west.skillComputers.Found().Select(skill => skill.skillName));
         Assert.Equal("C", manager.addKingSkill(KingPos.East, 8));
 
-        Assert.Equal([1, 1, 1], east.skillComputers.Select(skill => skill.monsterID));
+        Assert.Equal([1, 1, 1], east.skillComputers.Found().Select(skill => skill.monsterID));
 
         static LinkedList<string> list(params string[] names) => new(names);
     }

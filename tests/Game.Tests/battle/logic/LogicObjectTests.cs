@@ -41,7 +41,7 @@ public sealed class LogicObjectTests
         Assert.Same(pending, thing.addLogicBehaviour<Pending>());
 
         thing.fixedUpdate();
-        thing.removeLogicBehaviour(pending);
+        thing.removeLogicBehaviour(pending.Found());
         thing.fixedUpdate();
 
         Assert.Equal(["Path", "Skills", "Pending", "Path", "Skills"], Noted.log);
@@ -52,7 +52,7 @@ public sealed class LogicObjectTests
     {
         var old = thing.addLogicBehaviour<Pending>();
         thing.fixedUpdate();
-        thing.removeLogicBehaviour(old);
+        thing.removeLogicBehaviour(old.Found());
 
         Assert.Null(thing.getLogicBehaviour<Pending>());
         var next = thing.addLogicBehaviour<Pending>();
@@ -110,7 +110,7 @@ public sealed class LogicObjectTests
         thing.postMsg(MsgDir.Logic2UI, MsgID.ShowGold, MsgLevel.Effect, false, 3);
 
         Assert.Equal([3], fetch(MsgID.ShowGold));
-        Assert.Equal(2, thing.rcvMsg(MsgDir.UI2Logic, [MsgID.StartNow]).args[0]);
+        Assert.Equal(2, thing.rcvMsg(MsgDir.UI2Logic, [MsgID.StartNow]).Found().args[0]);
     }
 
     [Fact]
@@ -130,7 +130,7 @@ public sealed class LogicObjectTests
         var values = new List<int>();
         for (var msg = thing.rcvMsg(MsgDir.Logic2UI, ids); msg != null; msg = msg.next)
         {
-            values.Add((int)msg.args[0]);
+            values.Add((int)msg.args[0].Found());
         }
 
         return values;

@@ -50,7 +50,7 @@ public sealed class MonsterEffectTests : IDisposable
 
         Assert.Equal([3, 8, 3], chain(monster));
         Assert.Equal(["s3", "s8", "s3_Slow"], monster.getStatusNames());
-        Assert.Equal(5, monster.getSkillInfo(3).frame);
+        Assert.Equal(5, monster.getSkillInfo(3).Found().frame);
     }
 
     [Fact]
@@ -82,12 +82,12 @@ public sealed class MonsterEffectTests : IDisposable
         caster.setDead(Monster.DeadCaller.Remove);
         caster.notifyOfRemoveSkills([target], "ice", Monster.SkillType.kFreeze);
 
-        Assert.Equal<object>([target, "fire", Monster.SkillType.kNormal, 0], caster.rcvMsg(MsgDir.Logic2UI, [MsgID.SkillRemove]).args);
-        var late = battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.SkillRemoves]).args;
+        Assert.Equal<object?>([target, "fire", Monster.SkillType.kNormal, 0], caster.rcvMsg(MsgDir.Logic2UI, [MsgID.SkillRemove]).Found().args);
+        var late = battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.SkillRemoves]).Found().args;
         Assert.Same(caster, late[0]);
-        Assert.Equal<Monster>([target], (Monster[])late[1]);
+        Assert.Equal<Monster>([target], (Monster[])late[1].Found());
         var orders = target.rcvMsg(MsgDir.UI2Logic, [MsgID.FreezeSkill]);
-        Assert.Equal<object>(["ice", false], orders.args);
-        Assert.Equal<object>(["ice", true], orders.next.args);
+        Assert.Equal<object?>(["ice", false], orders.Found().args);
+        Assert.Equal<object?>(["ice", true], orders.next.Found().args);
     }
 }

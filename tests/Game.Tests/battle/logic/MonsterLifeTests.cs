@@ -39,7 +39,7 @@ public sealed class MonsterLifeTests : IDisposable
         List<string> calls = [];
         var killer = battle.put(battle.kind("killer", new ScriptedSkill("k") { calls = calls }));
         var victim = battle.put(battle.kind("victim", new ScriptedSkill("v") { calls = calls }), 5);
-        victim.addSkillInfo(killer.skillComputers[0], 0, killer, false, true);
+        victim.addSkillInfo(killer.skillComputers.Found()[0], 0, killer, false, true);
         victim.parent = killer;
         killer.summonMonsters = [victim];
 
@@ -74,7 +74,7 @@ public sealed class MonsterLifeTests : IDisposable
         Record.CreateInstance().details_.Add(new RecordDetail());
         if (decidedInRecord == true)
         {
-            Record.Instance.details_[0].dms.Add(new RecordDetail.DeadMonster());
+            Record.Instance.Found().details_[0].dms.Add(new RecordDetail.DeadMonster());
         }
 
         var king = battle.putKing(KingPos.East);

@@ -35,9 +35,9 @@ public sealed class PlayerManagerTests : IDisposable
             kind("kind" + id, id);
         }
 
-        account.initMonsterStatistics(new([3, (7 << 16) + 4, (2 << 16) + 3, (5 << 16) + 1]), null);
+        account.initMonsterStatistics(new([3, (7 << 16) + 4, (2 << 16) + 3, (5 << 16) + 1]), []);
         account.changeMonsterStatistics(new() { [7] = 1, [9] = 5 });
-        Assert.Equal(["kind9", "kind7", "kind2"], account.getMasterMonsters().Select(basic => basic.name));
+        Assert.Equal(["kind9", "kind7", "kind2"], account.getMasterMonsters().Found().Select(basic => basic.name));
 
         PlayerManager.player.wins = 14;
         account.reportMasterInfo();

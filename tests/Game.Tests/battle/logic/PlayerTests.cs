@@ -32,7 +32,7 @@ public sealed class PlayerTests : IDisposable
         var creep = battle.put(basic, 5);
         creep.leaked = true;
         var builder = battle.table.players[5];
-        builder.bonusPercents = 40;
+        builder.Found().bonusPercents = 40;
 
         me.killMonster(creep);
         builder.killMonster(creep);

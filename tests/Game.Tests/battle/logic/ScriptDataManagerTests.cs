@@ -11,11 +11,15 @@ public sealed class ScriptDataManagerTests
         return (read(ScriptDataManager.dataFileName), read(ScriptDataManager.equipmentFileName));
     });
 
-    private static string read(string table) => new JsonLoader(table, App.Instance.logicVersion, true).readScriptData();
+    private static string read(string table) => new JsonLoader(table, App.Instance.logicVersion, true).readScriptData().Found();
 
-    internal static ScriptDataManager load(Action<JsonNode> breakIt = null)
+    private static JsonNode part(JsonNode table, string name) => table[name].Found();
+
+    private static JsonNode first(JsonNode table, string section) => part(table, section)[0].Found();
+
+    internal static ScriptDataManager load(Action<JsonNode>? breakIt = null)
     {
-        var table = JsonNode.Parse(tables.Value.battle);
+        var table = JsonNode.Parse(tables.Value.battle).Found();
         breakIt?.Invoke(table);
         return new ScriptDataManager(table.ToJsonString(), tables.Value.goods);
     }
@@ -27,19 +31,19 @@ public sealed class ScriptDataManagerTests
 
         Assert.Equal((1, 87, 88), (data.scriptData.analeptic.skillID, data.scriptData.eSacredAura.skillID, data.scriptData.armors[0].skillID));
         Assert.Equal(data.skillDic.Count, data.skillDic.Values.Max(skill => skill.skillID));
-        Assert.Equal(data.scriptData.shockWave[^1].skillID + 1, data.getSkillComputer(data.goodsData.equipments[0].name).skillID);
+        Assert.Equal(data.scriptData.shockWave[^1].skillID + 1, data.getSkillComputer(data.goodsData.equipments[0].name).Found().skillID);
     }
 
     public static TheoryData<string, Action<JsonNode>, string> BrokenTables => new()
     {
         { "a missing section", table => table.AsObject().Remove("levelInfos"), "'levelInfos'" },
-        { "an empty skill array", table => table["treats"].AsArray().Clear(), "scriptData is error" },
+        { "an empty skill array", table => part(table, "treats").AsArray().Clear(), "scriptData is error" },
         { "a missing skill", table => table.AsObject().Remove("fast"), "'fast'" },
-        { "a skill without its parameter", table => table["bleed"].AsObject().Remove("durationMS"), "Bleed" },
-        { "a repeated skill", table => table["bleed"]["skillName"] = table["bite"]["skillName"].GetValue<string>(), "SkillName is repeat" },
-        { "a repeated number", table => table["playerMonsterBasics"][1]["mID"] = table["playerMonsterBasics"][0]["mID"].GetValue<int>(), " mID=" },
-        { "an unknown wood monster", table => table["woodMonsterInfos"][0]["monsterName"] = "7_nobody", "MonsterName=7_nobody" },
-        { "a text for a number", table => table["kingBasics"][0]["hp"] = "many", "kingBasics[0].hp" },
+        { "a skill without its parameter", table => part(table, "bleed").AsObject().Remove("durationMS"), "Bleed" },
+        { "a repeated skill", table => part(table, "bleed")["skillName"] = part(part(table, "bite"), "skillName").GetValue<string>(), "SkillName is repeat" },
+        { "a repeated number", table => first(table, "playerMonsterBasics")["mID"] = part(table, "playerMonsterBasics")[1]?["mID"]?.GetValue<int>(), " mID=" },
+        { "an unknown wood monster", table => first(table, "woodMonsterInfos")["monsterName"] = "7_nobody", "MonsterName=7_nobody" },
+        { "a text for a number", table => first(table, "kingBasics")["hp"] = "many", "kingBasics[0].hp" },
     };
 
     [Theory]
@@ -58,12 +62,12 @@ public sealed class ScriptDataManagerTests
         var name = "";
         var data = load(table =>
         {
-            name = table["playerMonsterBasics"][0]["name"].GetValue<string>();
-            table["playerMonsterBasics"][0]["moveSpeed"] = 50;
+            name = part(first(table, "playerMonsterBasics"), "name").GetValue<string>();
+            first(table, "playerMonsterBasics")["moveSpeed"] = 50;
         });
 
         Assert.Contains($"ScriptDataManager: ScriptData.txt: name={name} moveSpeed=50", Faults.Take());
-        Assert.Equal(50, (int)data.getMonsterBasic(name).moveSpeed);
+        Assert.Equal(50, (int)data.getMonsterBasic(name).Found().moveSpeed);
     }
 
     [Fact]
@@ -71,11 +75,11 @@ public sealed class ScriptDataManagerTests
     {
         Faults.Expect("Not found:level=-11");
         var data = load();
-        data.getLevelInfo(1).number = 77;
+        data.getLevelInfo(1).Found().number = 77;
 
-        Assert.NotEqual(77, (int)data.getLevelInfo(1).number);
-        Assert.Equal(-10, (int)data.getLevelInfo(-5).level);
-        Assert.Equal(40, (int)data.getLevelInfo(55).level);
+        Assert.NotEqual(77, (int)data.getLevelInfo(1).Found().number);
+        Assert.Equal(-10, (int)data.getLevelInfo(-5).Found().level);
+        Assert.Equal(40, (int)data.getLevelInfo(55).Found().level);
         Assert.Null(data.getLevelInfo(-11));
     }
 
@@ -98,7 +102,7 @@ public sealed class ScriptDataManagerTests
         Assert.Equal("new", data.goodsData.seeds[^1].name);
         Assert.Equal(seeds.Length + 1, data.goodsData.seeds.Length);
         Assert.Equal(upgrades, data.goodsData.equipmentUpgrades.Length);
-        Assert.Equal("crown", data.getEquipment(1 << 24 | 1 << 16 | 9).name);
+        Assert.Equal("crown", data.getEquipment(1 << 24 | 1 << 16 | 9).Found().name);
         Assert.Null(data.getSkillComputer("crown"));
     }
 }

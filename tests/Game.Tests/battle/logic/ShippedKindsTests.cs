@@ -88,7 +88,7 @@ public sealed class ShippedKindsTests
         return all;
     }
 
-    private static Monster nearestEnemy(TestBattle battle, Monster monster) => monster.isDead ? null : units(battle)
+    private static Monster? nearestEnemy(TestBattle battle, Monster monster) => monster.isDead ? null : units(battle)
         .Where(other => other.kingPos != monster.kingPos)
         .MinBy(other => V2.distSquare(other.logicPosV2, monster.logicPosV2));
 }

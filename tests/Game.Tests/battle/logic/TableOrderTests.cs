@@ -28,7 +28,7 @@ public sealed class TableOrderTests : IDisposable
     public void A_built_fighter_joins_the_table_with_the_next_logic_frame()
     {
         var fighter = table.addMonsterFromUI(me, battle.kind("fighter"), place, 1);
-        Assert.Equal((0, place), (table.monsterDicCount, fighter.logicPosV2));
+        Assert.Equal((0, place), (table.monsterDicCount, fighter.Found().logicPosV2));
         Assert.Same(fighter, table.getMonsterFromUI(fighter.monsterID));
 
         table.fixedUpdate();
@@ -47,14 +47,14 @@ public sealed class TableOrderTests : IDisposable
         next.mID = 5;
         var old = table.addMonsterFromUI(me, basic, place, 1);
         var view = default(Vector3);
-        old.updateUIPosition(ref view);
+        old.Found().updateUIPosition(ref view);
         var where = place;
 
         var knight = table.upgradeMonsterFromUI(me, old.monsterID, next, ref where);
         Assert.Null(table.upgradeMonsterFromUI(me, old.monsterID, next, ref where));
         table.fixedUpdate();
 
-        Assert.Equal((place, 1), (knight.logicPosV2, table.monsterDicCount));
+        Assert.Equal((place, 1), (knight.Found().logicPosV2, table.monsterDicCount));
         Assert.True(old.isDead && old.isUpgrade);
         Assert.Equal(new Dictionary<short, short> { [4] = 1 }, table.getIDAndCounts());
     }
@@ -78,7 +78,7 @@ public sealed class TableOrderTests : IDisposable
         var basic = battle.kind("fighter");
         var sold = table.addMonsterFromUI(me, basic, place, 1);
         table.fixedUpdate();
-        Assert.Same(sold, table.removeMonsterFromUI(sold.monsterID));
+        Assert.Same(sold, table.removeMonsterFromUI(sold.Found().monsterID));
         Assert.Null(table.removeMonsterFromUI(sold.monsterID));
         table.fixedUpdate();
         Assert.Equal((0, true), (table.monsterDicCount, sold.isDead));
@@ -87,7 +87,7 @@ public sealed class TableOrderTests : IDisposable
         var back = table.createMonster_i(me, pack, basic, new AstarDef.V2(5, 6));
 
         Assert.Same(sold, back);
-        Assert.Equal((1, false), (table.monsterDicCount, back.isDead));
+        Assert.Equal((1, false), (table.monsterDicCount, back.Found().isDead));
         Assert.Null(table.createMonster_i(me, pack, basic, place));
         List<Monster> toDestroy = [];
         table.removeMonsters(ref toDestroy);
@@ -106,9 +106,9 @@ public sealed class TableOrderTests : IDisposable
         table.reportBuildEnd();
 
         var report = sent.the("buildFinish");
-        Assert.Equal([mine.monsterID], ((LinkedList<PlayerMonsterPack>)report[3]).Select(pack => pack.id_));
-        Assert.Equal([theirs.monsterID], ((LinkedList<PlayerMonsterPosPack>)report[4]).Select(pack => pack.id_));
-        Assert.Equal([wood.monsterID], ((LinkedList<WoodMonsterPack>)report[5]).Select(pack => pack.id_));
+        Assert.Equal([mine.Found().monsterID], ((LinkedList<PlayerMonsterPack>)report[3].Found()).Select(pack => pack.id_));
+        Assert.Equal([theirs.monsterID], ((LinkedList<PlayerMonsterPosPack>)report[4].Found()).Select(pack => pack.id_));
+        Assert.Equal([wood.monsterID], ((LinkedList<WoodMonsterPack>)report[5].Found()).Select(pack => pack.id_));
         var where = place;
         Assert.Null(table.addMonsterFromUI(me, basic, place, 1));
         Assert.Null(table.upgradeMonsterFromUI(me, mine.monsterID, basic, ref where));
@@ -118,7 +118,7 @@ public sealed class TableOrderTests : IDisposable
 
         table.sendHookWoodMonsters();
 
-        Assert.Equal(held.monsterID, ((WoodMonsterPack)sent.the("woodMonsterCreated")[1]).id_);
+        Assert.Equal(held.monsterID, ((WoodMonsterPack)sent.the("woodMonsterCreated")[1].Found()).id_);
         Assert.False(table.waitingForBuildEndResponse);
         Assert.Equal([held], table.getPlayerMonsters(true, true).Except([wood]));
     }
@@ -132,7 +132,7 @@ public sealed class TableOrderTests : IDisposable
         var creepKind = battle.kind("creep");
         creepKind.type = MonsterBasic.Type.COMPUTER_MONSTER;
         table.createComputerMonsters_i(me, new LevelInfo { monsterName = "creep", number = 2 });
-        table.createComputerMonsters_i(table.players[5], new LevelInfo { monsterName = "creep", number = 1 });
+        table.createComputerMonsters_i(table.players[5].Found(), new LevelInfo { monsterName = "creep", number = 1 });
         var sentWood = field(woodKind(), 5);
         var lost = field(woodKind(), 7);
         var unsent = field(woodKind(), 0);
@@ -179,7 +179,7 @@ public sealed class TableOrderTests : IDisposable
         table.roundInfo.step_ = TestBattle.BuildStep;
         table.sendSyncRequest();
 
-        Assert.Equal([fighter.monsterID], ((LinkedList<PlayerMonsterPack>)sent.the("syncMonsters")[3]).Select(pack => pack.id_));
+        Assert.Equal([fighter.Found().monsterID], ((LinkedList<PlayerMonsterPack>)sent.the("syncMonsters")[3].Found()).Select(pack => pack.id_));
         Assert.False(table.waitingForBuildEndResponse);
     }
 

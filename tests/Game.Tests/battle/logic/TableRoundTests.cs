@@ -56,7 +56,7 @@ public sealed class TableRoundTests : IDisposable
         enter(7, TestBattle.BuildStep);
         var player = battle.seat(4);
         var basic = battle.kind("fighter");
-        int id() => battle.table.addMonsterFromUI(player, basic, new AstarDef.V2(1, 1), 1).monsterID;
+        int id() => battle.table.addMonsterFromUI(player, basic, new AstarDef.V2(1, 1), 1).Found().monsterID;
         id();
         id();
         var third = id();
@@ -76,12 +76,12 @@ public sealed class TableRoundTests : IDisposable
         var summoner = battle.put(battle.kind("summoner"));
         ofType("wolf", MonsterBasic.Type.SUMMON_MONSTER);
         enter(10, TestBattle.FightStep);
-        var first = battle.table.addSummonMonster_i(summoner, "wolf").monsterID;
+        var first = battle.table.addSummonMonster_i(summoner, "wolf").Found().monsterID;
         enter(10, 6);
         battle.table.roundEnd();
         enter(10, TestBattle.PKStep);
 
-        Assert.Equal(first, battle.table.addSummonMonster_i(summoner, "wolf").monsterID);
+        Assert.Equal(first, battle.table.addSummonMonster_i(summoner, "wolf").Found().monsterID);
     }
 
     [Fact]
@@ -123,7 +123,7 @@ public sealed class TableRoundTests : IDisposable
 
         var report = sent.the("battleInfo");
         Assert.Equal([PlayerManager.player.playerID, KingBattle.KingPos.West, 0, 0], report[..4]);
-        Assert.Equal(2, ((LinkedList<NetIPack>)report[5]).Count);
+        Assert.Equal(2, ((LinkedList<NetIPack>)report[5].Found()).Count);
     }
 
     [Fact]

@@ -65,7 +65,7 @@ public class MapCrowdTests
         var fighters = map.buildEverywhere(kind);
         map.startPK();
         map.frame();
-        var arena = Scenes.Any<PKManager>().Object.Child("Arena").Get<AstarMoveRange>().pgr;
+        var arena = Scenes.Any<PKManager>().Found().Object.Child("Arena").Found().Need<AstarMoveRange>().pgr;
 
         int alive(KingPos side) => fighters.Count(unit => !unit.isDead && unit.kingPos == side);
         for (var frame = 0; frame < 4000 && alive(KingPos.East) > 0 && alive(KingPos.West) > 0; frame++)
@@ -111,7 +111,7 @@ public class MapCrowdTests
 
     /// <summary>A king has room around him for a few; the others press on behind them.</summary>
     private static bool hasArrived(Monster creep) => fightsKing(creep)
-        || V2.distSquare(creep.logicPosV2, KingBattle.Instance.getKingMonster(KingBattle.opposite(creep.kingPos)).logicPosV2) < 15_000L * 15_000;
+        || V2.distSquare(creep.logicPosV2, KingBattle.Instance.getKingMonster(KingBattle.opposite(creep.kingPos)).Found().logicPosV2) < 15_000L * 15_000;
 
     private static bool fightsKing(Monster creep) => creep.getLogicBehaviour<KingAttackerLogic>()?.State == KingAttackerLogic.Status.ATTACK;
 

@@ -8,7 +8,7 @@ public sealed class MapRulesTests : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
     /// <summary>Otherwise kings come to the map, whose models this test's folder lacks.</summary>
-    public MapRulesTests() => PlayerManager.player = null;
+    public MapRulesTests() => PlayerManager.player = null!;
 
     public void Dispose()
     {
@@ -36,7 +36,7 @@ public sealed class MapRulesTests : IDisposable
         foreach (var source in needed.SelectMany(part => Directory.GetFiles(Path.Combine(shipped, part), "*", SearchOption.AllDirectories)))
         {
             var copy = Path.Combine(folder, Path.GetRelativePath(shipped, source));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy).Found());
             File.Copy(source, copy);
         }
 

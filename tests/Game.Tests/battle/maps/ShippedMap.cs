@@ -69,7 +69,7 @@ public sealed class ShippedMap : IDisposable
         {
             foreach (var player in table.players.Where(player => player != null))
             {
-                table.createComputerMonsters_i(player, round);
+                table.createComputerMonsters_i(player.Found(), round);
             }
         }
 
@@ -83,7 +83,7 @@ public sealed class ShippedMap : IDisposable
         List<Monster> fighters = [];
         foreach (var seat in App.Instance.players)
         {
-            seat.Data.changeMaxFoods(100, true, true);
+            seat.Data.Found().changeMaxFoods(100, true, true);
             foreach (var area in seat.barracks.Select(barrack => barrack.logic))
             {
                 foreach ((var w, var h) in new[] { (0, 0), (area.width_segment - 2, area.height_segment - 2) })
@@ -91,7 +91,7 @@ public sealed class ShippedMap : IDisposable
                     var place = area.getBlockCenter(w, h) + new V2(BarrackLogic.kBlockHalfWidth, BarrackLogic.kBlockHalfWidth);
                     var fighter = UIAction.Instance.createMonster(seat.Data.playerID, kind.name, place.x, place.z);
                     seat.Data.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, fighter, place);
-                    fighters.Add(fighter);
+                    fighters.Add(fighter.Found());
                 }
             }
         }

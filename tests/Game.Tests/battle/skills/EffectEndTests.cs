@@ -108,7 +108,7 @@ public sealed class EffectEndTests
             .. from unit in units
                where unit != owner || !owner.isDead
                from stat in EffectEndTests.stats
-               select $"{(unit == owner ? "its owner" : unit.kingPos + " " + unit.name)} {stat.Name} {(int)(ProtectedInt)stat.GetValue(unit)}",
+               select $"{(unit == owner ? "its owner" : unit.kingPos + " " + unit.name)} {stat.Name} {(int)(ProtectedInt)stat.GetValue(unit).Found()}",
         ];
 
         public void fight(int frames)
@@ -160,7 +160,7 @@ public sealed class EffectEndTests
             field.frames(3 * Second);
             table.roundInfo.step_ = TestBattle.BuildStep;
             field.frames(LongestEffect);
-            foreach (var skill in owner.skillComputers)
+            foreach (var skill in owner.skillComputers.Found())
             {
                 skill.removeAura(owner);
             }

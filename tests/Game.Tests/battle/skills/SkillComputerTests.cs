@@ -29,7 +29,7 @@ public sealed class SkillComputerTests : IDisposable
         Assert.Equal(["+12", "+11"], changes);
 
         // As all clients have them, however the search found them.
-        Assert.Equal([first, second], carrier.skillComputers[0].skillToMonsters);
+        Assert.Equal([first, second], carrier.skillComputers.Found()[0].skillToMonsters);
         near.Remove(first);
         battle.frames(1);
 
@@ -81,7 +81,7 @@ public sealed class SkillComputerTests : IDisposable
     {
         Faults.Expect("ClassName is error");
         var skill = SkillConverter.jsonStrToSkill("HPRate", """{"skillName":"x","point":7}""");
-        Assert.Equal(("x", 7), (skill.skillName, (int)Assert.IsType<HPRate>(skill).point));
+        Assert.Equal(("x", 7), (skill.Found().skillName, (int)Assert.IsType<HPRate>(skill).point));
         Assert.Null(SkillConverter.jsonStrToSkill("hpRate", "{}"));
         Assert.Null(SkillConverter.jsonStrToSkill("Mirror", "{}"));
         Assert.Null(SkillConverter.jsonStrToSkill(null, "{}"));

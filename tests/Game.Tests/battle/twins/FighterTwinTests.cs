@@ -13,20 +13,20 @@ public sealed class FighterTwinTests : IDisposable
         map.battle.kind("fighter").moveSpeed = 500;
         fighter = map.build(map.west, "fighter", 0);
         map.frames(2);
-        logic = fighter.getLogicBehaviour<FighterLogic>();
+        logic = fighter.getLogicBehaviour<FighterLogic>().Found();
     }
 
     public void Dispose() => map.Dispose();
 
-    private void startRound() => BattleLogicDelegate.Instance.startRound(map.battle.data.getLevelInfo(2), TestBattle.BuildStep);
+    private void startRound() => BattleLogicDelegate.Instance.startRound(map.battle.data.getLevelInfo(2).Found(), TestBattle.BuildStep);
 
     private FighterLogic summon()
     {
         map.battle.kind("guard").type = MonsterBasic.Type.SUMMON_MONSTER;
-        var guard = map.battle.put(map.battle.data.getMonsterBasic("guard"));
+        var guard = map.battle.put(map.battle.data.getMonsterBasic("guard").Found());
         guard.setPosition(fighter.logicPosV2 + new V2(3000, 0), false);
         logic.spawnBodyguard(guard);
-        return guard.getLogicBehaviour<FighterLogic>();
+        return guard.getLogicBehaviour<FighterLogic>().Found();
     }
 
     [Fact]

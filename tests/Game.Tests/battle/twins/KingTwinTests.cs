@@ -11,7 +11,7 @@ public sealed class KingTwinTests : IDisposable
     {
         map.withKings();
         App._pvc = true;
-        king = KingBattle.Instance.getKingMonster(KingPos.West);
+        king = KingBattle.Instance.getKingMonster(KingPos.West).Found();
         creepKind = map.creepKind();
         creepKind.hp = 200;
     }
@@ -92,7 +92,7 @@ public sealed class KingTwinTests : IDisposable
 
         king.postMsg(MsgDir.UI2Logic, MsgID.ShockWave, MsgLevel.CannotDiscard, true, target.logicPosV2 - king.logicPosV2);
         map.frames(1);
-        Assert.Equal(KingAttackerLogic.Status.WAVE, king.getLogicBehaviour<KingAttackerLogic>().State);
+        Assert.Equal(KingAttackerLogic.Status.WAVE, king.getLogicBehaviour<KingAttackerLogic>().Found().State);
         Assert.True(map.runUntil(() => target.residualHP <= hp - 30, 60));
         AstarMath.computeRotationY(king.logicPosV2, target.logicPosV2, out var angle);
         Assert.InRange((450 - angle - king.eulerAngleY) % 360, -10, 10);
@@ -121,9 +121,9 @@ public sealed class KingTwinTests : IDisposable
         startFight();
         var enemyKing = KingBattle.Instance.getKingMonster(KingPos.East);
 
-        Assert.True(map.runUntil(() => enemyKing.residualMP < enemyKing.mp));
-        Assert.True(enemyKing.getLogicBehaviour<KingControllerLogic>().robotControl);
-        Assert.False(king.getLogicBehaviour<KingControllerLogic>().robotControl);
+        Assert.True(map.runUntil(() => enemyKing.Found().residualMP < enemyKing.mp));
+        Assert.True(enemyKing.Found().getLogicBehaviour<KingControllerLogic>().Found().robotControl);
+        Assert.False(king.getLogicBehaviour<KingControllerLogic>().Found().robotControl);
         Assert.Contains(KingControllerLogic.nearbyAttackingKing(KingPos.East, enemyKing.logicPosV2), map.attackersOf(5).Select(creep => creep.monsterID));
     }
 
@@ -137,7 +137,7 @@ public sealed class KingTwinTests : IDisposable
         App.robotTest = true;
         startFight();
         var enemyKing = KingBattle.Instance.getKingMonster(KingPos.East);
-        var bothCast = map.runUntil(() => king.residualMP < king.mp && enemyKing.residualMP < enemyKing.mp);
+        var bothCast = map.runUntil(() => king.residualMP < king.mp && enemyKing.Found().residualMP < enemyKing.mp);
         App.robotTest = false;
         Assert.True(bothCast);
     }
@@ -152,9 +152,9 @@ public sealed class KingTwinTests : IDisposable
         KingBattle.Instance.setRequestHandler(CallRecorder.Of<KingBattle.RequestHandler>(out var asked));
         Assert.True(map.runUntil(() => attackers.Count(creep => creep.imFighting == king) == 3));
         var fight = king.getLogicBehaviour<KingAttackerLogic>();
-        var (before, chosen) = (fight.enemy, attackers.Last(creep => creep != fight.enemy));
+        var (before, chosen) = (fight.Found().enemy, attackers.Last(creep => creep != fight.enemy));
 
-        Assert.True(king.getLogicBehaviour<KingControllerLogic>().changeAttackTarget(chosen, true));
+        Assert.True(king.getLogicBehaviour<KingControllerLogic>().Found().changeAttackTarget(chosen, true));
         map.frames(5);
         Assert.Same(before, fight.enemy);
         Assert.Equal([KingPos.West, 1, chosen.monsterID, "creep"], asked.the("reportAttackTargetChange"));
@@ -202,11 +202,11 @@ public sealed class KingTwinTests : IDisposable
         startFight();
         Assert.True(map.runUntil(() => attackers.Count(creep => creep.imFighting == king) == 3));
         var fight = king.getLogicBehaviour<KingAttackerLogic>();
-        var chosen = attackers.Last(creep => creep != fight.enemy);
+        var chosen = attackers.Last(creep => creep != fight.Found().enemy);
 
-        Assert.True(king.getLogicBehaviour<KingControllerLogic>().changeAttackTarget(chosen, true));
+        Assert.True(king.getLogicBehaviour<KingControllerLogic>().Found().changeAttackTarget(chosen, true));
         map.frames(1);
-        Assert.Same(chosen, fight.enemy);
+        Assert.Same(chosen, fight.Found().enemy);
         Assert.Equal("creep", KingBattle.Instance.getSelectMonsterName(KingPos.West));
 
         chosen.setDead(Monster.DeadCaller.Network);

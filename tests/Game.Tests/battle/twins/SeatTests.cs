@@ -24,7 +24,7 @@ public class SeatTests
 
         Assert.True(map.runUntil(() => PlayerControllerLogic.ourTeamLeaked(KingPos.West)));
         Assert.Contains(creeps(map, map.west), creep => creep.leaked && creep.logicPosV2.z <= SmallMap.leakPoint.z + 10_000);
-        Assert.Equal(1, map.westView.Logic.leakMonitorLogic.creepLeakedRound(1));
+        Assert.Equal(1, map.westView.Logic.Found().leakMonitorLogic.creepLeakedRound(1));
         Assert.True(PlayerControllerLogic.leakedCreepAlive(1, AstarDef.v2Zero));
         Assert.Equal(3, table.myMonsterCount);
     }
@@ -35,7 +35,7 @@ public class SeatTests
         using var map = new SmallMap().seated();
         map.creepKind();
         map.battle.table.setRoundInfo(new RoundInfoPack { curround_ = 2, step_ = TestBattle.BuildStep }, 0);
-        BattleLogicDelegate.Instance.startRound(map.battle.data.getLevelInfo(2), TestBattle.BuildStep);
+        BattleLogicDelegate.Instance.startRound(map.battle.data.getLevelInfo(2).Found(), TestBattle.BuildStep);
 
         map.startFight();
 
@@ -121,13 +121,13 @@ public class SeatTests
         using var map = new SmallMap().seated();
         var kind = map.creepKind("wood", MonsterBasic.Type.LOWER_WOOD_MONSTER);
         kind.lumber = 10;
-        var spawner = map.westView.Logic.summonerSpawnerLogic;
+        var spawner = map.westView.Logic.Found().summonerSpawnerLogic;
         Assert.Null(spawner.summoning(map.west.playerID, "wood", null, 0));
 
         map.west.changeLumber(10, true, true);
         var monster = spawner.summoning(map.west.playerID, "wood", null, 0);
 
-        Assert.InRange(monster.logicPosV2.x, 57_500, 67_500);
+        Assert.InRange(monster.Found().logicPosV2.x, 57_500, 67_500);
         Assert.InRange(monster.logicPosV2.z, 25_000, 35_000);
         Assert.Equal(0, map.west.lumbers);
     }
@@ -149,11 +149,11 @@ public class SeatTests
         }
 
         Assert.True(map.runUntil(() => fighter.leaked));
-        Assert.Equal(1, map.westView.Logic.portalMonitorLogic.fighterLeakedRound);
+        Assert.Equal(1, map.westView.Logic.Found().portalMonitorLogic.fighterLeakedRound);
         Assert.InRange(fighter.logicPosV2.x, 118_000, 132_000);
         Assert.Equal(270, fighter.eulerAngleY);
 
-        BattleLogicDelegate.Instance.startRound(map.battle.data.getLevelInfo(2), TestBattle.BuildStep);
+        BattleLogicDelegate.Instance.startRound(map.battle.data.getLevelInfo(2).Found(), TestBattle.BuildStep);
         Assert.Equal(map.westView.barracks[0].logic.getBlockCenter(8, 4), fighter.logicPosV2);
         Assert.False(fighter.leaked);
     }
@@ -164,8 +164,8 @@ public class SeatTests
         using var map = new SmallMap().seated();
         App.allVisible = false;
         var enemy = map.eastView.Logic;
-        Assert.True(map.westView.Logic.visibleToMe(out _));
-        Assert.False(enemy.visibleToMe(out var pk));
+        Assert.True(map.westView.Logic.Found().visibleToMe(out _));
+        Assert.False(enemy.Found().visibleToMe(out var pk));
         Assert.False(pk);
 
         map.creepKind();
@@ -199,7 +199,7 @@ public class SeatTests
 
         Assert.NotSame(first, map.westView.Logic);
         Assert.Same(map.westView.Logic, map.west.getLogicBehaviour<PlayerControllerLogic>());
-        Assert.Same(map.westView.Logic.leakMonitorLogic, map.west.getLogicBehaviour<LeakMonitorLogic>());
+        Assert.Same(map.westView.Logic.Found().leakMonitorLogic, map.west.getLogicBehaviour<LeakMonitorLogic>());
     }
 
     internal static IEnumerable<Monster> creeps(SmallMap map, Player player)
@@ -218,6 +218,6 @@ public class SeatTests
         map.west.changeMaxFoods(10, true, true);
         var monster = UIAction.Instance.createMonster(map.west.playerID, kind, place.x, place.z);
         map.west.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, monster, place);
-        return monster;
+        return monster.Found();
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class SmallMap
         foreach (var side in new[] { KingPos.East, KingPos.West })
         {
             var king = KingBattle.Instance.getKingMonster(side);
-            king.addLogicBehaviour<KingControllerLogic>();
+            king.Found().addLogicBehaviour<KingControllerLogic>();
             king.addLogicBehaviour<KingAttackerLogic>();
         }
     }
@@ -63,7 +63,7 @@ public sealed partial class SmallMap
         player.changeMaxFoods(100, true, true);
         var at = place(player, n);
         var monster = UIAction.Instance.createMonster(player.playerID, kind, at.x, at.z);
-        BattleLogicDelegate.Instance.createMonster(monster);
+        BattleLogicDelegate.Instance.createMonster(monster.Found());
         return monster;
     }
 }

@@ -30,8 +30,8 @@ public sealed partial class SmallMap : IDisposable
         // No local server ends the rounds here, also where the test's battle is one against the computer.
         CommandLayer.Instance.setPvcRequestListener(null);
 
-        west = battle.table.players[1];
-        east = battle.table.players[5];
+        west = battle.table.players[1].Found();
+        east = battle.table.players[5].Found();
         App.Instance.players = [lane("West", 0), lane("East", EastX)];
         battle.putKing(KingPos.East).setPosition(kingPlace(EastX), false);
         battle.putKing(KingPos.West).setPosition(kingPlace(0), false);
@@ -94,7 +94,7 @@ public sealed partial class SmallMap : IDisposable
             {
                 if (player != null)
                 {
-                    table.createComputerMonsters_i(player, battle.data.getLevelInfo(table.roundInfo.curround_));
+                    table.createComputerMonsters_i(player, battle.data.getLevelInfo(table.roundInfo.curround_).Found());
                 }
             }
         }

@@ -20,7 +20,7 @@ public sealed class AgentFSMTests
         public override void onEnter() => calls.Add("enter " + id);
         public override void onExit() => calls.Add("exit " + id);
         public override void cleanup() => calls.Add("clean " + id);
-        public override void fixedUpdate(AgentAndTransform prey) { }
+        public override void fixedUpdate(AgentAndTransform? prey) { }
     }
 
     private sealed class Machine : AgentFSM

@@ -31,7 +31,7 @@ public sealed class CreepLogicTests : IDisposable
         V2 bar = UnitField.at(-3_000, 17_000), path = UnitField.at(55_000, 26_000);
         field.ground("MiddlePlane", bar.x, bar.z, bar.x + 70_000, bar.z + 8_000);
         field.ground("PathToKing", path.x, path.z, path.x + 10_000, path.z + 40_000);
-        Assert.Equal(name, creep(UnitField.at(x, z)).getWaypoint().Value.transformName);
+        Assert.Equal(name, creep(UnitField.at(x, z)).getWaypoint().Found().Value.transformName);
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public sealed class HeldStateTests : IDisposable
     public void A_forced_return_frees_a_frozen_unit_at_once()
     {
         act("freeze A");
-        var lockUp = (AgentLockUp)unit.CurrentState;
+        var lockUp = Assert.IsType<AgentLockUp>(unit.CurrentState);
         lockUp.setPrevious(unit.getStateWithID(AgentStateID.Walk), true);
 
         Assert.NotEqual(AgentStateID.kSkillState, unit.CurrentStateID);

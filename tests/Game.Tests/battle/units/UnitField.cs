@@ -13,7 +13,7 @@ public sealed class UnitField : IDisposable
     public readonly TestBattle battle;
 
     /// <param name="shipped">Loaded game data to fight with, instead of a test's own.</param>
-    public UnitField(byte step = TestBattle.FightStep, ScriptDataManager shipped = null)
+    public UnitField(byte step = TestBattle.FightStep, ScriptDataManager? shipped = null)
     {
         SceneSwitcher.change(SceneSwitcher.k4V4, null, null);
         battle = new TestBattle(step, shipped);
@@ -77,7 +77,7 @@ public sealed class UnitField : IDisposable
 
         for (var msg = PlayerManager.player.rcvMsg(MsgDir.UI2Logic, [MsgID.AlreadyReached]); msg != null; msg = msg.next)
         {
-            AstarPathBehaviour.pathHandler_.handleAlreadyReached((AstarObjInPath)msg.args[0], (AgentAndTransform)msg.args[1]);
+            AstarPathBehaviour.pathHandler_.handleAlreadyReached((AstarObjInPath)msg.args[0].Found(), (AgentAndTransform)msg.args[1].Found());
         }
 
         battle.frames(1);
@@ -107,9 +107,9 @@ public sealed class TestFighter : AgentLogic
         setCurrentStateWithID(AgentStateID.Idle);
     }
 
-    public override LinkedListNode<AgentAndTransform> getWaypoint() => null;
+    public override LinkedListNode<AgentAndTransform>? getWaypoint() => null;
 
-    public override void goAndAttackKing(AttackKing attackKing, Monster targetKing, Monster monster) { }
+    public override void goAndAttackKing(AttackKing? attackKing, Monster? targetKing, Monster monster) { }
 
     public override void spawnBodyguard(Monster monster) => bodyguards.Add(monster);
 

@@ -3,7 +3,7 @@ namespace Ostrel.Game.Tests;
 /// <summary>What the player sees of a fight without touching anything.</summary>
 public sealed class BattleCameraTests
 {
-    private static Table table => ComputeContext.battleManager.table;
+    private static Table table => ComputeContext.battleManager.table.Found();
 
     [Fact]
     public void The_fight_stays_in_the_picture_until_the_player_looks_elsewhere_and_the_king_falls_before_his_eyes()
@@ -12,25 +12,25 @@ public sealed class BattleCameraTests
         using var played = new PlayedBattle(window, quick: true);
         window.Draws = false;
         played.begin(1);
-        PlayedBattle.run(static () => table.isBuilding() && UI_PrefabMgr.isBattle()?.ProphesyResultReady == true);
+        PlayedBattle.run(static () => PlayedBattle.mayBuild);
         var seat = View.PlayerManager.Instance.CurrentPlayer;
-        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        seat.Found().onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
         seat.DebugStartNow();
 
         // The fight will begin at the upper edge of this.
         CameraHelper.mainCameraLookAt(seat.Object.Position - new Vector3(0, 0, 20));
-        Monster fighter = null;
+        Monster? fighter = null;
         PlayedBattle.run(() => (fighter ??= ownFighter()) is { imFighting: not null });
 
         // Who comes nearer wants to see it all the better.
         Input.ReportWheel(1);
         wait(2);
-        var place = CameraHelper.MainCamera.WorldToScreen(fighter.transformPosition);
+        var place = CameraHelper.MainCamera.Found().WorldToScreen(fighter.Found().transformPosition);
         Assert.InRange(place.Y / Screen.Height, 0.3f, 0.75f);
 
         // Bars and numbers stand where the camera sees their owner.
         VisibleDetector.W2spResult shown = default;
-        Assert.True(CameraHelper.kVisibleDetector.worldToScreenPoint(fighter.transformPosition, ref shown));
+        Assert.True(CameraHelper.kVisibleDetector.Found().worldToScreenPoint(fighter.transformPosition, ref shown));
         Assert.Equal(place.X - Screen.Width / 2f, shown.screenPoint.X * InterfaceRoot.PixelsPerUnit, 0.01);
         Assert.Equal(place.Y - Screen.Height / 2f, shown.screenPoint.Y * InterfaceRoot.PixelsPerUnit, 0.01);
         Assert.False(CameraHelper.kVisibleDetector.worldToScreenPoint(fighter.transformPosition, ref shown));
@@ -42,16 +42,16 @@ public sealed class BattleCameraTests
 
         Showdown.fall(table, KingPos.East);
         wait(1);
-        var king = KingBattle.Instance.getKingMonster(KingPos.East).transformPosition;
+        var king = KingBattle.Instance.getKingMonster(KingPos.East).Found().transformPosition;
         place = CameraHelper.MainCamera.WorldToScreen(king);
         Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
-        Assert.Equal(0, UI_PrefabMgr.isBattle().Get<Panel>().Alpha);
+        Assert.Equal(0, UI_PrefabMgr.isBattle().Found().Need<Panel>().Alpha);
 
         // Then one's own king, who has won.
         wait(2.4f);
-        place = CameraHelper.MainCamera.WorldToScreen(KingBattle.Instance.getKingMonster(KingPos.West).transformPosition);
+        place = CameraHelper.MainCamera.WorldToScreen(KingBattle.Instance.getKingMonster(KingPos.West).Found().transformPosition);
         Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
-        PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.FINAL || UI_PrefabMgr.isBattle()?.Get<Panel>().Alpha == 1);
+        PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.FINAL || UI_PrefabMgr.isBattle()?.Need<Panel>().Alpha == 1);
     }
 
     [Fact]
@@ -61,20 +61,20 @@ public sealed class BattleCameraTests
         using var played = new PlayedBattle(window, quick: true);
         window.Draws = false;
         played.begin(1);
-        PlayedBattle.run(static () => table.isBuilding() && UI_PrefabMgr.isBattle()?.ProphesyResultReady == true);
-        var mark = UI_PrefabMgr.isBattle().minimap.goLeakAni;
+        PlayedBattle.run(static () => PlayedBattle.mayBuild);
+        var mark = UI_PrefabMgr.isBattle().Found().minimap.goLeakAni;
         Assert.False(mark.Active);
-        View.PlayerManager.Instance.CurrentPlayer.DebugStartNow();
+        View.PlayerManager.Instance.CurrentPlayer.Found().DebugStartNow();
         PlayedBattle.run(static () => KingBattle.Instance.getGoingToKingCountByKingPos((int)KingPos.West) > 0);
         wait(0.1f);
         Assert.True(mark.Active);
 
         // The creeps wear marks of their own, until they fight there.
         PlayedBattle.run(static () => Agent.shown.Exists(isMarked));
-        Agent attacker = null;
+        Agent? attacker = null;
         PlayedBattle.run(() => (attacker = Agent.shown.Find(static view => view is Creep && view.getMonsterData().getLogicBehaviour<CreepLogic>()?.getKingAttacker() is { State: KingAttackerLogic.Status.ATTACK })) != null);
         wait(0.1f);
-        Assert.False(isMarked(attacker));
+        Assert.False(isMarked(attacker.Found()));
 
         static bool isMarked(Agent view) => view.Object.Alive() && view.Object.Child("effects/mark/leaked") != null;
     }
@@ -86,14 +86,14 @@ public sealed class BattleCameraTests
         using var played = new PlayedBattle(window, quick: true);
         window.Draws = false;
         played.begin(1);
-        PlayedBattle.run(static () => table.isBuilding() && UI_PrefabMgr.isBattle()?.ProphesyResultReady == true);
-        View.PlayerManager.Instance.CurrentPlayer.DebugStartNow();
+        PlayedBattle.run(static () => PlayedBattle.mayBuild);
+        View.PlayerManager.Instance.CurrentPlayer.Found().DebugStartNow();
         Assert.Equal("xiaobingxuetiao3", barInLaneOf(KingPos.West));
         Assert.Equal("xiaobingxuetiao2", barInLaneOf(KingPos.East));
 
         static string barInLaneOf(KingPos side)
         {
-            Agent creep = null;
+            Agent? creep = null;
             PlayedBattle.run(() =>
             {
                 creep = Agent.shown.Find(view => view is Creep && view.getMonsterData() is { isDead: false } monster && monster.kingPos != side);
@@ -104,21 +104,21 @@ public sealed class BattleCameraTests
 
                 return bar() != null;
             });
-            return bar().spl.Picture;
+            return bar().Found().spl.Found().Picture;
 
-            UI_PB bar() => creep == null ? null : InterfaceRoot.Main.Object.GetAllInTree<UI_PB>().Find(shown =>
+            UI_PB? bar() => creep == null ? null : InterfaceRoot.Main.Object.GetAllInTree<UI_PB>().Find(shown =>
                 Vector2.Distance(new Vector2(shown.Object.LocalPosition.X, shown.Object.LocalPosition.Y), over(creep.getMonsterData())) < 12);
         }
 
         static Vector2 over(Monster monster)
         {
             VisibleDetector.W2spResult seen = default;
-            CameraHelper.kVisibleDetector.worldToScreenPoint(monster.transformPosition + new Vector3(0, monster.headerYOffset, 0), ref seen);
+            CameraHelper.kVisibleDetector.Found().worldToScreenPoint(monster.transformPosition + new Vector3(0, monster.headerYOffset, 0), ref seen);
             return new Vector2(seen.screenPoint.X, seen.screenPoint.Y);
         }
     }
 
-    private static Monster ownFighter()
+    private static Monster? ownFighter()
     {
         foreach (var monster in table.monsters)
         {

@@ -21,10 +21,10 @@ public sealed class BattleSightsTests
             east = sights.find(battle.table, null, static unit => fights(unit) && unit.logicPosV2.x > Middle * 1000 ? 1 : 0);
         }
 
-        foreach (var watched in (Vector3[])[west.Value, east.Value])
+        foreach (var watched in (Vector3[])[Assert.NotNull(west), Assert.NotNull(east)])
         {
             var next = sights.find(battle.table, watched, static unit => fights(unit) ? 1 : 0);
-            Assert.InRange(Vector3.Distance(watched, next.Value), 0, BattleSights.Reach);
+            Assert.InRange(Vector3.Distance(watched, Assert.NotNull(next)), 0, BattleSights.Reach);
         }
 
         battle.end();

@@ -3,9 +3,9 @@ namespace Ostrel.Game.Tests;
 /// <summary>A person builds in a real battle against the computer, with the pointer on the field.</summary>
 public sealed class PlacingFightersTests
 {
-    private static PlayerController seat => View.PlayerManager.Instance.CurrentPlayer;
+    private static PlayerController seat => View.PlayerManager.Instance.CurrentPlayer.Found();
 
-    private static IEnumerable<Monster> fighters => Scenes.All<Fighter>().Select(view => view.getMonsterData()).Where(monster => monster?.builderPos == seat.Data.position);
+    private static IEnumerable<Monster> fighters => Scenes.All<Fighter>().Select(view => view.getMonsterData()).Where(monster => monster?.builderPos == seat.Data.Found().position);
 
     [Fact]
     public void A_fighter_takes_four_free_blocks_until_it_is_moved_or_sold()
@@ -17,7 +17,7 @@ public sealed class PlacingFightersTests
             // The first round begins with a look at the player's ground.
             var begins = Frame.Number;
             PlayedBattle.run(() => Frame.Number > begins + 5);
-            var kind = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.MinBy(kind => (int)kind.gold).name;
+            var kind = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.MinBy(kind => (int)kind.gold).Found().name;
             var area = seat.barracks[0].logic;
             V2 first = area.getBlockCenter(4, 16) + new V2(750, 750), second = area.getBlockCenter(10, 16) + new V2(750, 750);
 
@@ -32,7 +32,7 @@ public sealed class PlacingFightersTests
             Assert.Single(UIAction.Instance.getPlayerMonsters(true, false));
 
             // A tap selects it, and the menu's buttons do the rest.
-            PlayedBattle.run(() => area.isBlockUsed(4, 16) && fighter.getLogicBehaviour<FighterLogic>().OriginalPositionV2 == first);
+            PlayedBattle.run(() => area.isBlockUsed(4, 16) && fighter.getLogicBehaviour<FighterLogic>().Found().OriginalPositionV2 == first);
             select(fighter);
             seat.onUIMoveMonsterEvent();
             point(AstarDef.v2ToV3(second, 0));
@@ -91,18 +91,18 @@ public sealed class PlacingFightersTests
         point(fighter.transformPosition + new Vector3(0, 0.8f, 0));
         PlayedBattle.step();
         InputManager.Instance.notifyClickEvent();
-        for (var i = 0; i < 20 && !fighter.agent.getShadow().hitActive; i++)
+        for (var i = 0; i < 20 && !fighter.agent.Found().getShadow().hitActive; i++)
         {
             PlayedBattle.step();
             Thread.Sleep(5);
         }
 
-        return fighter.agent.getShadow().hitActive;
+        return fighter.agent.Found().getShadow().hitActive;
     });
 
     private static void point(Vector3 place)
     {
-        var pixel = CameraHelper.MainCamera.WorldToScreen(place);
+        var pixel = CameraHelper.MainCamera.Found().WorldToScreen(place);
         Input.ReportPointer(new Vector2(pixel.X, pixel.Y));
     }
 }

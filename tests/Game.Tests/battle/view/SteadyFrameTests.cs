@@ -13,7 +13,7 @@ public sealed class SteadyFrameTests
         played.begin(1);
         try
         {
-            while (ComputeContext.battleManager.table.isBuilding())
+            while (ComputeContext.battleManager.table.Found().isBuilding())
             {
                 compute();
             }

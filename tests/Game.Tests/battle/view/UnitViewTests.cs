@@ -29,7 +29,7 @@ public sealed class UnitViewTests : IDisposable
         var template = Templates.Load("effects/cast/on_state-burning_30");
         template.CreatePool(ObjectPool.kMinPoolLength);
         var flames = template.Spawn(victim.Object, true).Get<SkillController>();
-        flames.initComponent("fire");
+        flames.Found().initComponent("fire");
         victim.appendSkillWithName("fire", flames);
         Frame.Step(FrameSeconds);
         Assert.False(caster.isDrawn);
@@ -54,7 +54,7 @@ public sealed class UnitViewTests : IDisposable
             Frame.Step(FrameSeconds);
         }
 
-        var aura = view.Object.GetInTree<EquipmentController>().Object;
+        var aura = view.Object.GetInTree<EquipmentController>().Found().Object;
         Frame.Step(FrameSeconds);
         Assert.True(aura.Children[0].Active);
 

@@ -18,7 +18,7 @@ public class CommandCatalogueTests
         { new JoinTable(1, "name", 1, "1", 1, 0, 0, null), "5:SHORT 7:STRING 8:BYTE 9:STRING 10:BYTE 11:BYTE 12:LONG" },
         { new TreatKing.Notice(1, 2, 1, null, 0), "1:INTEGER 2:LONG 3:BYTE 4:BYTE 6:INTEGER" },
         { new GetRecords.Answer([]), "2:BYTEARRAY" },
-        { new ChannelChat(null, new ChartPack()), "-2:BYTEARRAY" },
+        { new ChannelChat(null!, new ChartPack()), "-2:BYTEARRAY" },
     };
 
     [Theory]
@@ -26,7 +26,7 @@ public class CommandCatalogueTests
     public void Values_have_the_keys_that_peers_expect(Message message, string expected)
     {
         var types = (SortedDictionary<sbyte, BeanValueInfo>)typeof(NetBeanKVMap)
-            .GetField("kvMap_", BindingFlags.NonPublic | BindingFlags.Instance).GetValue(message.toMap());
+            .GetField("kvMap_", BindingFlags.NonPublic | BindingFlags.Instance).Found().GetValue(message.toMap()).Found();
         Assert.Equal(expected, string.Join(' ', types.Select(value => $"{value.Key}:{value.Value.type.ToString()[4..]}")));
     }
 
@@ -40,14 +40,14 @@ public class CommandCatalogueTests
         foreach (var type in messages)
         {
             var values = type.GetConstructors().Single().GetParameters();
-            var sent = (Message)Activator.CreateInstance(type, [.. values.Select(value => TypedValuesTests.make(value.ParameterType, random, 1))]);
+            var sent = (Message)Activator.CreateInstance(type, [.. values.Select(value => TypedValuesTests.make(value.ParameterType, random, 1))]).Found();
             var bytes = pack(sent);
             var map = NetBeanKVMap.unpack(NetBuf.wrap(bytes));
-            var received = (Message)type.GetMethod("read", BindingFlags.Public | BindingFlags.Static).Invoke(null, [map]);
+            var received = (Message)type.GetMethod("read", BindingFlags.Public | BindingFlags.Static).Found().Invoke(null, [map]).Found();
             Assert.True(bytes.AsSpan().SequenceEqual(pack(received)), type.FullName);
             foreach (var value in values)
             {
-                Assert.True(type.GetProperty(value.Name).GetValue(received) != null, $"{type.FullName} lost {value.Name}");
+                Assert.True(type.GetProperty(value.Name.Found()).Found().GetValue(received) != null, $"{type.FullName} lost {value.Name}");
             }
         }
     }

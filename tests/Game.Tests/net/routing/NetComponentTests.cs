@@ -32,7 +32,7 @@ public sealed class NetComponentTests : IDisposable
     [Fact]
     public void A_login_goes_out_and_its_answer_comes_back()
     {
-        LoginPack sent = null;
+        LoginPack? sent = null;
         server.Commands.Answer((ClientRequest _, Login login) =>
         {
             sent = login.login;
@@ -43,9 +43,9 @@ public sealed class NetComponentTests : IDisposable
         net.userLogin(new LoginPack { playername_ = "ann", accountkey_ = "secret" });
         Assert.True(SpinWait.SpinUntil(() => step() && told.names.Contains("loginOK"), 10000));
 
-        Assert.Equal(("ann", "secret", Device.UniqueId), (sent.playername_, sent.accountkey_, sent.serialnumber_));
+        Assert.Equal(("ann", "secret", Device.UniqueId), (sent.Found().playername_, sent.accountkey_, sent.serialnumber_));
         var args = told.the("loginOK");
-        Assert.Equal((77L, 0, 5L), (((PlayerLPack)args[0]).playerid_, args[4], args[7]));
+        Assert.Equal((77L, 0, 5L), (((PlayerLPack)args[0].Found()).playerid_, args[4], args[7]));
         Assert.Equal(9, App.Instance.logicVersion);
         Assert.Equal((77L, "Ann"), (NetPerference.Instance.playerID, NetPerference.Instance.playerName_));
     }
@@ -82,7 +82,7 @@ public sealed class NetComponentTests : IDisposable
     }
 
     /// <summary>Each answer with an error, what the screens hear, and whether later commands still count.</summary>
-    public static TheoryData<int, int, string, MsgID?, bool> Errors() => new()
+    public static TheoryData<int, int, string?, MsgID?, bool> Errors() => new()
     {
         { GetMails.ID, ErrorCodes.Ec_Gone, null, MsgID.ShowPlayerLeave, false },
         { GetMails.ID, ErrorCodes.EC_Service_Unavailable, " 1700000000000 ", MsgID.ServiceUnavailable, false },
@@ -95,7 +95,7 @@ public sealed class NetComponentTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Errors))]
-    public void Errors_reach_the_screens(int commandID, int error, string comment, MsgID? expected, bool goesOn)
+    public void Errors_reach_the_screens(int commandID, int error, string? comment, MsgID? expected, bool goesOn)
     {
         var map = new NetBeanKVMap();
         map.setErrorCode(error);
@@ -175,7 +175,7 @@ public sealed class NetComponentTests : IDisposable
 
     private bool step()
     {
-        net.fixedUpdate(null);
+        net.fixedUpdate(battle.manager);
         lobby.rcvCmd();
         Thread.Sleep(5);
         return true;

@@ -58,7 +58,7 @@ public class RoutingTests : IDisposable
         Assert.Equal(expected, pool.gateways);
         Assert.Equal(expected, GatewayPool.load(builtIn).gateways);
 
-        Assert.Equal(2, new HashSet<string> { pool.next(true).id, pool.next(false).id }.Count);
+        Assert.Equal(2, new HashSet<string> { pool.next(true).Found().id, pool.next(false).Found().id }.Count);
     }
 
     [Fact]

@@ -42,7 +42,7 @@ public sealed class StrangeAnswerTests : IDisposable
                 continue;
             }
 
-            messages.Add(type.FullName, false);
+            messages.Add(type.FullName.Found(), false);
             messages.Add(type.FullName, true);
         }
 
@@ -54,9 +54,9 @@ public sealed class StrangeAnswerTests : IDisposable
     public void A_message_without_values_or_with_absurd_ones_does_no_harm(string name, bool isAbsurd)
     {
         var type = typeof(Message).Assembly.GetType(name);
-        var constructor = type.GetConstructors().MaxBy(constructor => constructor.GetParameters().Length);
-        var message = (Message)constructor.Invoke([.. constructor.GetParameters().Select(value => make(value.ParameterType, isAbsurd))]);
-        var id = type.Name == "Answer" ? (int)type.GetField("ID").GetRawConstantValue() : message.frameID;
+        var constructor = type.Found().GetConstructors().MaxBy(constructor => constructor.GetParameters().Length);
+        var message = (Message)constructor.Found().Invoke([.. constructor.GetParameters().Select(value => make(value.ParameterType, isAbsurd))]);
+        var id = type.Name == "Answer" ? (int)type.GetField("ID").Found().GetRawConstantValue().Found() : message.frameID;
         var command = new RcvCmdAndData("A00000", "QVRN", id, message.toMap(), 0);
 
         if (lobby.claims.Contains(id))
@@ -69,7 +69,7 @@ public sealed class StrangeAnswerTests : IDisposable
             net.receive(command);
         }
 
-        if (net.kingNetComp_.claims.Contains(id))
+        if (net.kingNetComp_.Found().claims.Contains(id))
         {
             net.kingNetComp_.receive(command);
         }
@@ -81,7 +81,7 @@ public sealed class StrangeAnswerTests : IDisposable
         Assert.DoesNotContain(Faults.Take(), fault => fault.Contains("Exception"));
     }
 
-    private static object make(Type type, bool isAbsurd)
+    private static object? make(Type type, bool isAbsurd)
     {
         if (!isAbsurd)
         {
@@ -100,14 +100,14 @@ public sealed class StrangeAnswerTests : IDisposable
 
         if (type.IsValueType)
         {
-            return type.GetField("MaxValue").GetValue(null);
+            return type.GetField("MaxValue").Found().GetValue(null);
         }
 
-        var made = Activator.CreateInstance(type);
+        var made = Activator.CreateInstance(type).Found();
         if (type.IsGenericType)
         {
             var element = type.GetGenericArguments()[0];
-            type.GetMethod("AddLast", [element]).Invoke(made, [make(element, isAbsurd)]);
+            type.GetMethod("AddLast", [element]).Found().Invoke(made, [make(element, isAbsurd)]);
             return made;
         }
 

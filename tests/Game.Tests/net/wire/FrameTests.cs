@@ -5,7 +5,7 @@ namespace Ostrel.Game.Tests;
 
 public class FrameTests : IDisposable
 {
-    public void Dispose() => NetPerference.Instance.zone = null;
+    public void Dispose() => NetPerference.Instance.zone = null!;
 
     [Fact]
     public void A_command_is_framed_with_its_route_and_a_checksum()

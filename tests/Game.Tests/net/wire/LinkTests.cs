@@ -21,7 +21,7 @@ public class LinkTests
     {
         NetNtp.reset();
         using var server = new GameServer();
-        ClientRequest last = null;
+        ClientRequest? last = null;
         var runs = 0;
         server.Commands.Take(Command, request =>
         {
@@ -45,7 +45,7 @@ public class LinkTests
             answer.setString(1, "done");
             server.Post(() =>
             {
-                last.Answer(answer);
+                last.Found().Answer(answer);
                 last.Answer(answer);
                 last.Client.Tell(node.ID, 77, new NetBeanKVMap());
             });

@@ -16,8 +16,8 @@ public class NetBeanKVMapTests
         Assert.StartsWith("4B564D" + "F3040000000000000007" + "010300000005" + "02050000" + "030C", Convert.ToHexString(bytes));
 
         var read = NetBeanKVMap.unpack(NetBuf.wrap(bytes));
-        Assert.Equal((7L, 5, "", 0), (read.getEtag(), read.getInt(1), read.getString(2), read.getInt(-3)));
-        Assert.Equal(4, read.getObjectList<PagePack>(3, PagePack.stubID).First.Value.curpage_);
+        Assert.Equal((7L, 5, "", 0), (read.Found().getEtag(), read.getInt(1), read.getString(2), read.getInt(-3)));
+        Assert.Equal(4, read.getObjectList<PagePack>(3, PagePack.stubID).First.Found().Value.curpage_);
         Assert.Empty(read.getObjectList<GoodsPack>(3, GoodsPack.stubID));
         Assert.Equal((0L, ""), (read.getLong(1), read.getString(1)));
         Assert.Equal(bytes, pack(read.clone()));

@@ -20,13 +20,13 @@ public class TypedValuesTests
             ("07 0002 0001 FFFF", b => NetPackUtil.putShortList(b, new([1, -1]))),
             ("0A 0001 0003 616263", b => NetPackUtil.putStringList(b, new(["abc"]))),
             ("0B 861911A7" + Body, b => NetPackUtil.packObj(page(), b)),
-            ("0C 0002 861911A7" + Body + Body, b => NetPackUtil.packObjList(new LinkedList<PagePack>([page(), null, page()]), b)),
+            ("0C 0002 861911A7" + Body + Body, b => NetPackUtil.packObjList(new LinkedList<PagePack>([page(), null!, page()]), b)),
             ("0F 0001 861911A7" + Body + "08 0001 00000009", b => NetPackUtil.packMap(new SortedDictionary<int, PagePack> { [9] = page() }, b)),
             ("0D 0001 861911A7" + Body + "06 00000001 09", b => NetPackUtil.packMap(new SortedDictionary<byte, PagePack> { [9] = page() }, b)),
             ("0F 0000", b => NetPackUtil.packMap(new SortedDictionary<int, PagePack>(), b)),
             // No reader could make records of an unregistered class.
             ("00", b => NetPackUtil.packObjList(new LinkedList<SeedPack>([new SeedPack()]), b)),
-            ("00 00", b => { NetPackUtil.packObjList(new LinkedList<PagePack>([null]), b); NetPackUtil.packObj(null, b); }),
+            ("00 00", b => { NetPackUtil.packObjList(new LinkedList<PagePack>([null!]), b); NetPackUtil.packObj(null, b); }),
         };
         var data = new TheoryData<string, string>();
         foreach ((var expected, var write) in cases)
@@ -53,7 +53,7 @@ public class TypedValuesTests
         {
             var sent = fill(type, random, 0);
             var body = pack(sent);
-            var received = (NetIPack)Activator.CreateInstance(type);
+            var received = (NetIPack)Activator.CreateInstance(type).Found();
             Assert.True(received.unpack([.. body, 1, 2, 3]));
             Assert.Equal(body, pack(received));
             foreach (var field in wireFields(type))
@@ -63,7 +63,7 @@ public class TypedValuesTests
 
             // An older peer knows fewer fields.
             var first = wireFields(type).First();
-            var older = (NetIPack)Activator.CreateInstance(type);
+            var older = (NetIPack)Activator.CreateInstance(type).Found();
             Assert.True(older.unpack([]));
             Assert.Equal(0, Convert.ToInt64(first.FieldType.IsPrimitive ? first.GetValue(older) : 0));
         }
@@ -157,13 +157,13 @@ public class TypedValuesTests
     /// <summary>A record with something in every field.</summary>
     internal static NetIPack fill(Type type, Random random, int depth)
     {
-        var record = (NetIPack)Activator.CreateInstance(type);
+        var record = (NetIPack)Activator.CreateInstance(type).Found();
         foreach (var field in wireFields(type))
         {
             field.SetValue(record, make(field.FieldType, random, depth));
         }
 
-        return record;
+        return record.Found();
     }
 
     private static IEnumerable<FieldInfo> wireFields(Type type) =>
@@ -208,11 +208,11 @@ public class TypedValuesTests
         }
 
         var arguments = type.GetGenericArguments();
-        var container = Activator.CreateInstance(type);
+        var container = Activator.CreateInstance(type).Found();
         for (var i = 0; i < (depth > 1 ? 1 : 2); i++)
         {
             object[] item = [.. arguments.Select(argument => make(argument, random, depth))];
-            type.GetMethod(arguments.Length == 1 ? "AddLast" : "set_Item", arguments).Invoke(container, item);
+            type.GetMethod(arguments.Length == 1 ? "AddLast" : "set_Item", arguments).Found().Invoke(container, item);
         }
 
         return container;

@@ -22,7 +22,7 @@ public sealed class FakeTable : OstrelTableIF
     {
         JsonManager.init();
         robotData = RobotData.load();
-        (robotData.investedPercents, robotData.badDays, robotData.fewOfOneKind) = ([100, 100, 100, 100], 0, int.MaxValue);
+        (robotData.investedPercents, robotData.badDays, robotData.fewOfOneKind) = ([[100, 100], [100, 100], [100, 100], [100, 100]], 0, int.MaxValue);
     }
 
     public RobotData robotData { get; }
@@ -166,11 +166,13 @@ public sealed class FakeTable : OstrelTableIF
     {
     }
 
-    public OstrelDef.HashIF<Key, Value> newHash<Key, Value>() => new OstrelTableHash<Key, Value>();
+    public OstrelDef.HashIF<Key, Value> newHash<Key, Value>()
+        where Key : notnull => new OstrelTableHash<Key, Value>();
 
     public OstrelDef.ListIF<Value> newList<Value>() => new OstrelTableList<Value>();
 
-    public OstrelDef.SortedIF<Key, Value> newSorted<Key, Value>() => new OstrelTableSorted<Key, Value>();
+    public OstrelDef.SortedIF<Key, Value> newSorted<Key, Value>()
+        where Key : notnull => new OstrelTableSorted<Key, Value>();
 
     public void log(long playerID, byte position, string msg)
     {

@@ -38,7 +38,7 @@ public sealed class KingRobotTests : IDisposable
         battle.data.scriptData.kingUpgradeInfo = new KingInfo { maxUPAttackCount = 5, maxUPHPCount = 5, maxUPHPRecoverCount = 5, upHPNeedLumber = 10 };
         battle.table.roundInfo.curround_ = round;
         var computer = battle.table.getPlayerByPos(5);
-        computer.playerType = Player.PlayerType.Robot;
+        computer.Found().playerType = Player.PlayerType.Robot;
         computer.changeLumber(100, true, false);
         ServerHelper.Instance.lt = new OstrelTable();
         ServerHelper.Instance.ostrelRobot = new OstrelRobot();
@@ -96,7 +96,7 @@ public sealed class KingRobotTests : IDisposable
         LogicTime.incFrameCount();
         Assert.Null(KingRobotControl.selectMonsterToAttack(attackers, king));
 
-        Assert.Equal([new V2(waveX, waveZ)], king.rcvMsg(MsgDir.UI2Logic, [MsgID.ShockWave]).args);
+        Assert.Equal([new V2(waveX, waveZ)], king.rcvMsg(MsgDir.UI2Logic, [MsgID.ShockWave]).Found().args);
     }
 
     private Monster attacker(string name, V2 place, int hitPoints)

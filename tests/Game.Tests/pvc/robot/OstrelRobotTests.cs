@@ -124,7 +124,7 @@ public sealed class OstrelRobotTests
     [InlineData(1, 1, null, "h_shefanvyao")]
     [InlineData(1, 2, null, "h_conglinshouhuzhe")]
     [InlineData(2, 1, "h_shefanvyao", "h_conglinshouhuzhe")]
-    public void The_hero_suits_the_army_and_grows_with_the_troops(int ranged, int melee, string excluded, string hero)
+    public void The_hero_suits_the_army_and_grows_with_the_troops(int ranged, int melee, string? excluded, string hero)
     {
         var player = table.player(Seat);
         player.linfo.freeFood = 10;

@@ -16,7 +16,7 @@ public sealed class OstrelTableTests : IDisposable
     public void Each_side_sees_its_own_lumber_and_the_other_s()
     {
         OstrelTable table = new();
-        Player of(KingPos side) => battle.table.players.First(player => player?.eastOrWest == side);
+        Player of(KingPos side) => battle.table.players.First(player => player?.eastOrWest == side).Found();
         var (west, east) = (of(KingPos.West), of(KingPos.East));
         west.changeLumber(100, true, true);
         Assert.NotEqual(-1, table.createWoodMonster(west.playerID, "7_minbing"));
@@ -36,7 +36,7 @@ public sealed class OstrelTableTests : IDisposable
         Faults.Expect("mb == null");
         OstrelTable table = new();
         var player = battle.table.players.First(player => player?.eastOrWest == KingPos.East);
-        var name = player.buildMonsterNames.First.Value;
+        var name = player.Found().buildMonsterNames.First.Found().Value;
         player.changeGold(0, true, true);
         player.changeLumber(0, true, true);
 

@@ -10,14 +10,14 @@ public sealed class RobotDataTests
     [Theory]
     [InlineData(Level.Hard, OstrelTable.OneAgainstOne, 40)]
     [InlineData(Level.Normal, OstrelTable.OneAgainstOne, 40)]
-    [InlineData(Level.Easy, OstrelTable.OneAgainstOne, 0)]
+    [InlineData(Level.Idiot, OstrelTable.OneAgainstOne, 0)]
     [InlineData(Level.Hard, OstrelTable.FourAgainstFour, 0)]
-    public void The_strong_play_some_duels_like_the_next_weaker_one(Level level, int rule, int percent)
+    public void Some_duels_are_played_like_the_next_weaker_one(Level level, int rule, int percent)
     {
         data.badDays = 40;
         var days = Enumerable.Range(1, Table.MostLuck).Select(table => data.levelToday(level, table, rule)).ToArray();
 
-        Assert.All(days, today => Assert.InRange(today, level - 1, level));
+        Assert.All(days, today => Assert.InRange(today, Level.Idiot, level));
         Assert.InRange(days.Count(today => today != level) * 100 / days.Length, percent - 5, percent + 5);
     }
 }

@@ -18,13 +18,13 @@ public sealed class ActivityRoomTests : LobbyScreenTest
         tap(tabs[1].Object);
         tap(rows[1].Reached);
         Assert.Equal(new CashActivity(Lobby.Me, Victories, 2), asked<CashActivity>().Single());
-        tell(new CashActivity.Answer(Victories, 2, Claimed, goods(5), null));
+        tell(new CashActivity.Answer(Victories, 2, Claimed, goods(5), []));
         Assert.Equal([true, false, false], rows.Select(static row => row.Reached.Active));
         Assert.True(tabs[1].RedDot.Active);
 
         UI_PrefabMgr.destroyWnd(WND.BOXEFFECT);
         tap(rows[0].Reached);
-        tell(new CashActivity.Answer(Victories, 1, Claimed, goods(5), null));
+        tell(new CashActivity.Answer(Victories, 1, Claimed, goods(5), []));
         Assert.False(tabs[1].RedDot.Active);
         Assert.True(tabs[2].RedDot.Active);
     }
@@ -49,7 +49,7 @@ public sealed class ActivityRoomTests : LobbyScreenTest
         refuse(CashActivity.ID, 483);
         list(activity(Gifts, 2, Claimable));
         Assert.Equal(3, tabs.Length);
-        Assert.Equal(0, window.Get<ActivityManager>().prevSelIdx);
+        Assert.Equal(0, window.Need<ActivityManager>().prevSelIdx);
     }
 
     /// <summary>A newer server may know more kinds than this client.</summary>
@@ -64,10 +64,10 @@ public sealed class ActivityRoomTests : LobbyScreenTest
 
     private static SceneObject window => UI_PrefabMgr.getWnd(WND.ACTIVITY);
 
-    private static UI_Tab_BtnItem[] tabs => window.Get<ActivityManager>().tabItems;
+    private static UI_Tab_BtnItem[] tabs => window.Need<ActivityManager>().tabItems;
 
     private static ItemActNormalModelCtl[] rows =>
-        [.. window.ChildByPath("Normal/List/Rows").GetAllInTree<ItemActNormalModelCtl>().OrderByDescending(static row => row.Object.LocalPosition.Y)];
+        [.. window.ChildByPath("Normal/List/Rows").Found().GetAllInTree<ItemActNormalModelCtl>().OrderByDescending(static row => row.Object.LocalPosition.Y)];
 
     private static LinkedList<GoodsPack> goods(int diamonds) => new([new GoodsPack { type_ = 6, id_ = 1, quantity_ = diamonds, addedquantity_ = diamonds }]);
 
@@ -81,7 +81,7 @@ public sealed class ActivityRoomTests : LobbyScreenTest
 
     private void list(params ActivityPack[] all)
     {
-        tell(new GetActivities.Answer(new(all), null));
+        tell(new GetActivities.Answer(new(all), []));
 
         // The first page waits for the calendar.
         stopWaiting();

@@ -13,6 +13,6 @@ public sealed class ChestRewardTests
     public void Grade_number_and_fighters_are_read_from_it(int id, string picture, int count, int level)
     {
         var reward = RewardInfo.of(new GoodsPack { type_ = (byte)Goods.GoodsType.Chest, id_ = id, addedquantity_ = 1 });
-        Assert.Equal((picture, count, level), (reward.spriteString, reward.count, reward.level));
+        Assert.Equal((picture, count, level), (reward.Found().spriteString, reward.count, reward.level));
     }
 }

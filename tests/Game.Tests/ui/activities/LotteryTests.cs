@@ -98,7 +98,7 @@ public sealed class LotteryTests : LobbyScreenTest
         activitygoods_ = new(Enumerable.Range(1, 12).Select(static count => coin(count))),
     }));
 
-    private void win() => tell(new SpinPond.Answer(Lottery, 9, 0, new([coin(9)]), null, null, null, 400));
+    private void win() => tell(new SpinPond.Answer(Lottery, 9, 0, new([coin(9)]), [], new(), null, 400));
 
     private static GoodsPack coin(int count) => new() { type_ = 6, id_ = 2, quantity_ = count, addedquantity_ = count };
 }

@@ -15,7 +15,7 @@ public sealed class BattleEndTests : IDisposable
         UIManager.novicePacksStateInLogin = true;
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
         UI_PrefabMgr.setState(UISTATE.BATTLE, false);
-        hud = UI_PrefabMgr.isBattle();
+        hud = UI_PrefabMgr.isBattle().Found();
         TestInterface.Wait(0.1f);
     }
 
@@ -75,7 +75,7 @@ public sealed class BattleEndTests : IDisposable
     public void Who_wins_because_the_others_fled_reads_so()
     {
         App.pvc = false;
-        UIDelegate.Instance.battleReport_(new LinkedList<ShowDownPack>([new() { position_ = (byte)hud.myPosition, win_ = 1 }]), 1, 0, null);
+        UIDelegate.Instance.battleReport_.Found().Invoke(new LinkedList<ShowDownPack>([new() { position_ = (byte)hud.myPosition, win_ = 1 }]), 1, 0, null);
         Assert.Equal(Texts.Get("final.fled"), celebration(WND.FINAL_WIN_EFFACT).lblWhy.Text);
     }
 
@@ -111,5 +111,5 @@ public sealed class BattleEndTests : IDisposable
         Assert.Equal((false, UISTATE.LOBBY), (App._pvcPaused, UI_PrefabMgr.getCurState()));
     }
 
-    private static void report(long op, params ShowDownPack[] records) => UIDelegate.Instance.battleReport_(new LinkedList<ShowDownPack>(records), 0, op, null);
+    private static void report(long op, params ShowDownPack[] records) => UIDelegate.Instance.battleReport_.Found().Invoke(new LinkedList<ShowDownPack>(records), 0, op, null);
 }

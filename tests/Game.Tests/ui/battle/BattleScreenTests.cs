@@ -23,7 +23,7 @@ public sealed class BattleScreenTests : IDisposable
         UIManager.novicePacksStateInLogin = true;
         LogicEventListener.initListener();
         UI_PrefabMgr.showWnd(WND.BATTLE);
-        hud = UI_PrefabMgr.isBattle();
+        hud = UI_PrefabMgr.isBattle().Found();
         hud.ProphesyResultReady = true;
         TestInterface.Wait(0.1f);
     }
@@ -80,12 +80,12 @@ public sealed class BattleScreenTests : IDisposable
         drag(card);
         battle.fixedUpdate();
         var unit = battle.table.getPlayerMonsters(true, false).First(static unit => unit.basicName == Fighter);
-        var upgrade = UIAction.Instance.getUpgradeMonsterInfo(unit)[0];
+        var upgrade = UIAction.Instance.getUpgradeMonsterInfo(unit).Found()[0];
         hud.ShowMenu(unit.monsterID, 0, new() { [upgrade.name] = upgrade.gold });
-        Assert.False(hud.menuUpItem.arroAni.Active);
+        Assert.False(hud.menuUpItem.Found().arroAni.Found().Active);
 
         give(1000, 10, 0);
-        Assert.True(hud.menuUpItem.arroAni.Active);
+        Assert.True(hud.menuUpItem.arroAni.Found().Active);
         hud.menuUpItem.OnClickBtn();
         Assert.DoesNotContain("Not enough gold", alert);
     }
@@ -95,11 +95,11 @@ public sealed class BattleScreenTests : IDisposable
     public void The_price_of_what_the_guide_locks_stays_grey()
     {
         var item = UI_PrefabMgr.getPrefab(WND.ITEM_MENU_MONSTER).Copy(parent: hud.Object).Get<UI_ItemBtlMenu>();
-        item.needMoneyNum = 30;
+        item.Found().needMoneyNum = 30;
         item.Lock();
         item.ShowWhetherPaid(100, Vector4.One);
         item.ShowWhetherPaid(0, Vector4.One);
-        Assert.Equal(Styles.Colour("shaded"), item.LabelA.Colour);
+        Assert.Equal(Styles.Colour("shaded"), item.LabelA.Found().Colour);
     }
 
     /// <summary>Their sheet rises over it.</summary>
@@ -116,7 +116,7 @@ public sealed class BattleScreenTests : IDisposable
     public void Sparks_mark_a_tap_for_a_moment_and_a_new_tap_begins_them_anew()
     {
         var mark = hud.Object.GetInTree<UI_PointerAni>(hiddenToo: true);
-        mark.Play();
+        mark.Found().Play();
         TestInterface.Wait(0.4f);
         Assert.Equal((false, true), (mark.effect.enableEmit, mark.Object.Active));
         mark.Play();

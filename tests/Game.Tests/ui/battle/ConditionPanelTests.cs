@@ -18,7 +18,7 @@ public sealed class ConditionPanelTests : IDisposable
         }
 
         fighter = battle.table.getPlayerMonsters(true, false)[0];
-        panel = UI_PrefabMgr.getPrefab(WND.BTL_MONSTER_CONDITION).Copy(parent: screen.Root).Get<UI_BtlCondition>();
+        panel = UI_PrefabMgr.getPrefab(WND.BTL_MONSTER_CONDITION).Copy(parent: screen.Root).Need<UI_BtlCondition>();
     }
 
     public void Dispose()
@@ -36,7 +36,7 @@ public sealed class ConditionPanelTests : IDisposable
         Assert.Equal(fighter.basicSkillNames?.Length ?? 0, icons(panel.gdSkill).Length);
 
         var skill = ComputeContext.scriptDataManager.getSkillComputer("m_dread_xp");
-        fighter.addSkillInfo(skill, LogicTime.frameCount, fighter, false, false);
+        fighter.addSkillInfo(skill.Found(), LogicTime.frameCount, fighter, false, false);
         fighter.addResidualHP(-5, null, 0, null);
         frame();
         frame();
@@ -59,7 +59,7 @@ public sealed class ConditionPanelTests : IDisposable
         var bare = panel.ground.Size.Y;
         foreach (var skill in (string[])["m_dread_xp", "m_gloom_xp", "m_chillingAir_xp", "m_warDrums_xp", "m_shieldWall_xp", "m_warBanner_xp", "m_tailwind_xp"])
         {
-            fighter.addSkillInfo(ComputeContext.scriptDataManager.getSkillComputer(skill), LogicTime.frameCount, fighter, false, false);
+            fighter.addSkillInfo(ComputeContext.scriptDataManager.getSkillComputer(skill).Found(), LogicTime.frameCount, fighter, false, false);
         }
 
         panel.Show(fighter.monsterID);

@@ -8,7 +8,7 @@ public sealed class CreepsWindowTests
     {
         using var ui = new TestInterface();
         var entry = UI_PrefabMgr.getPrefab(WND.ITEM_WOOD_MONSTER).Copy(parent: UI_Root.Instance.go).Get<UI_ItemCreateMonsterHandler>();
-        entry.host = UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER);
+        entry.Found().host = UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER);
         entry.Init(1, "7_minbing", 20, 3, 2000, 1, 100);
 
         Assert.True(entry.OnCreateWoodMonster() && entry.OnCreateWoodMonster() && entry.OnCreateWoodMonster());

@@ -18,7 +18,7 @@ public sealed class ReplayBarTests : IDisposable
     {
         (ComputeContext.battleManager._replay, App._pvcPaused) = (false, false);
         UI_SceneCamCtl.pausDrag = false;
-        PlayerManager.player = null;
+        PlayerManager.player = null!;
         screen.Dispose();
     }
 

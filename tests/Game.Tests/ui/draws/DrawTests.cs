@@ -59,7 +59,7 @@ public sealed class DrawTests : LobbyScreenTest
             Assert.Equal(answer != null, question() != null);
             if (answer != null)
             {
-                tap(question().ChildByPath($"Question/Box/{answer}"));
+                tap(question().Found().ChildByPath($"Question/Box/{answer}"));
             }
 
             Assert.Equal(drawn, asked<DrawFighters>().Length);
@@ -72,9 +72,9 @@ public sealed class DrawTests : LobbyScreenTest
         UI_GuidePkgShow.goodsList = [.. Enumerable.Range(1, 3).Select(static count => new Goods(Goods.GoodsType.Seed, 1 << 16 | 1, count))];
         UI_PrefabMgr.showWnd(WND.GUIDE_PACKAGE_SHOW);
         TestInterface.Wait(RevealSeconds);
-        var cards = UI_PrefabMgr.getWnd(WND.GUIDE_PACKAGE_SHOW).Child("Cards").Children.Where(static card => card.Active).ToArray();
-        Assert.Equal(["x1", "x2", "x3"], cards.Select(static card => card.ChildByPath("Face/Count").Get<Label>().Text));
-        Assert.All(cards, static card => Assert.True(card.Child("Face").Active && !card.Child("Back").Active));
+        var cards = UI_PrefabMgr.getWnd(WND.GUIDE_PACKAGE_SHOW).Child("Cards").Found().Children.Where(static card => card.Active).ToArray();
+        Assert.Equal(["x1", "x2", "x3"], cards.Select(static card => card.Part<Label>("Face/Count").Text));
+        Assert.All(cards, static card => Assert.True(card.Child("Face").Found().Active && !card.Child("Back").Found().Active));
     }
 
     [Fact]
@@ -98,16 +98,16 @@ public sealed class DrawTests : LobbyScreenTest
 
     private void draw(string fighter, IEnumerable<GoodsPack> goods)
     {
-        BuildUpManager._instance.DrawForSouls(1);
+        BuildUpManager._instance.Found().DrawForSouls(1);
         tell(new DrawFighters.Answer(0, 0, fighter, new(goods), 90, 0, 0, 5, 2, []));
         TestInterface.Wait(RevealSeconds);
     }
 
     /// <summary>Whether he really wants to pay.</summary>
-    private static SceneObject question() =>
+    private static SceneObject? question() =>
         new[] { WND.MSG_DIAMOND_ONCE, WND.MSG_DIAMOND_TEN, WND.MSG_JINGPO_ONCE, WND.MSG_JINGPO_TEN }.Where(UI_PrefabMgr.getWndVisable).Select(UI_PrefabMgr.getWnd).FirstOrDefault();
 
-    private static SceneObject part(string path) => BuildUpManager._instance.Object.ChildByPath(path);
+    private static SceneObject part(string path) => BuildUpManager._instance.Found().Object.ChildByPath(path).Found();
 
-    private static string text(string path) => part("Result/" + path).Get<Label>().Text;
+    private static string text(string path) => part("Result/" + path).Need<Label>().Text;
 }

@@ -73,6 +73,6 @@ public sealed class AskingTests : LobbyScreenTest
         var values = new NetBeanKVMap();
         values.setEtag(asked.tag);
         values.setErrorCode(error);
-        return new RcvCmdAndData("", "", ((Message)asked.call.args[0]).frameID, values, 0);
+        return new RcvCmdAndData("", "", ((Message)asked.call.args[0].Found()).frameID, values, 0);
     }
 }

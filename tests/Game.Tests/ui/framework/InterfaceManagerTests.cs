@@ -12,7 +12,7 @@ public sealed class InterfaceManagerTests : IDisposable
         screen.Dispose();
     }
 
-    private SceneObject box => screen.Root.Children.LastOrDefault(child => child.Get<UI_MessageBoxBtnHandler>() != null);
+    private SceneObject? box => screen.Root.Children.LastOrDefault(child => child.Get<UI_MessageBoxBtnHandler>() != null);
 
     [Theory]
     [InlineData("1.10.0", "1.9.9", false)]
@@ -35,8 +35,8 @@ public sealed class InterfaceManagerTests : IDisposable
         UIManager.OnGameUpdateResult(false, "1.2.3;12M;address;digest");
         Assert.Null(box);
         UIManager.OnGameUpdateResult(true, "1.2.4;12M;address;digest");
-        Assert.False(box.Below("No").Active);
-        Assert.Contains("1.2.4", box.Below("Message").Get<Label>().Text);
+        Assert.False(box.Found().Below("No").Found().Active);
+        Assert.Contains("1.2.4", box.Below("Message").Found().Need<Label>().Text);
     }
 
     [Fact]
@@ -53,6 +53,17 @@ public sealed class InterfaceManagerTests : IDisposable
         }
 
         Assert.False(UI_MessageBoxBtnHandler.GoBack());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_back_key_closes_what_only_tells_something(bool isAwaited)
+    {
+        UIManager.CreatMessageBox(false, "The server rests.", isAwaited ? static _ => { } : null, 1);
+        Assert.True(UI_MessageBoxBtnHandler.GoBack());
+        TestInterface.Wait(1);
+        Assert.Equal(isAwaited, UI_MessageBoxBtnHandler.GoBack());
     }
 
     /// <summary>What a code does beside its words shows on the screen.</summary>
@@ -110,7 +121,7 @@ public sealed class InterfaceManagerTests : IDisposable
         UIManager.OnMyAccountKickedByServer();
         Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
         Assert.Equal((UISTATE.LOGIN, false), (UI_PrefabMgr.getCurState(), UIManager.novicePacksStateInLogin));
-        Assert.Equal(Texts.Get("AcountDoubleLogin"), box.Below("Message").Get<Label>().Text);
+        Assert.Equal(Texts.Get("AcountDoubleLogin"), box.Found().Below("Message").Found().Need<Label>().Text);
     }
 
     [Fact]
@@ -119,6 +130,6 @@ public sealed class InterfaceManagerTests : IDisposable
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
         UIManager.OnServiceUnavailable(new DateTimeOffset(2030, 5, 17, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds());
         Assert.Equal(UISTATE.LOGIN, UI_PrefabMgr.getCurState());
-        Assert.Contains("2030", box.Below("Message").Get<Label>().Text);
+        Assert.Contains("2030", box.Found().Below("Message").Found().Need<Label>().Text);
     }
 }

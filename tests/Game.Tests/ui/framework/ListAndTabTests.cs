@@ -22,7 +22,7 @@ public sealed class ListAndTabTests : IDisposable
 
     public void Dispose() => screen.Dispose();
 
-    private T Add<T>(string name, SceneObject parent = null) where T : Component, new() => new SceneObject(name, parent ?? screen.Root).Add<T>();
+    private T Add<T>(string name, SceneObject? parent = null) where T : Component, new() => new SceneObject(name, parent ?? screen.Root).Add<T>();
 
     [Fact]
     public void A_tab_is_shown_when_it_is_chosen_and_again_when_code_asks()

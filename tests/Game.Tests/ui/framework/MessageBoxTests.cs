@@ -13,7 +13,7 @@ public sealed class MessageBoxTests : IDisposable
         return screen.Root.Children[^1];
     }
 
-    private static int DepthOf(SceneObject box) => box.Get<Panel>().Depth;
+    private static int DepthOf(SceneObject box) => box.Need<Panel>().Depth;
 
     [Fact]
     public void The_newest_box_lies_in_front_and_gives_its_place_back()
@@ -59,11 +59,11 @@ public sealed class MessageBoxTests : IDisposable
         var seconds = 3;
         UIManager.CreatMessageBoxAndUpdateTitle(true, true, "", ok => answers.Add("?"), true, () => $"{seconds} left", 0.5f);
         var box = screen.Root.Children[^1];
-        Assert.Equal("3 left", box.Below("Message").Get<Label>().Text);
-        Assert.False(box.Below("Yes").Active);
+        Assert.Equal("3 left", box.Below("Message").Found().Need<Label>().Text);
+        Assert.False(box.Below("Yes").Found().Active);
         seconds = 2;
         TestInterface.Wait(0.1f);
-        Assert.Equal("2 left", box.Below("Message").Get<Label>().Text);
+        Assert.Equal("2 left", box.Below("Message").Found().Need<Label>().Text);
         TestInterface.Wait(0.5f);
         Assert.False(box.Alive());
         Assert.Empty(answers);

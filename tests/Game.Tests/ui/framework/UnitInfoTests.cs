@@ -51,9 +51,9 @@ public sealed class UnitInfoTests : IDisposable
     {
         var places = UI_PrefabMgr.getWndComponent<UI_Controler_DetialInfo>(WND.DETIAL_INFO).weareItems;
         (places[0].ico.Picture, places[0].gotItem) = ("e_bingshuangwuqi3", true);
-        places[1].Get<TouchArea>().Pressed.Run();
+        places[1].Need<TouchArea>().Pressed.Run();
         Assert.False(UI_PrefabMgr.getWndVisable(WND.BACK_PACK_ITEM_HINT));
-        places[0].Get<TouchArea>().Pressed.Run();
+        places[0].Need<TouchArea>().Pressed.Run();
         Assert.Equal(Texts.Get("e_bingshuangwuqi3description"), UI_PrefabMgr.getWndComponent<UI_BackPackItemHint>(WND.BACK_PACK_ITEM_HINT).content.Text);
     }
 

@@ -29,8 +29,8 @@ public sealed class WideScreenTests : IDisposable
                         PlaysAtOnce no
                     UI_ToolTweenPos
             """);
-        Assert.Equal(place, thing.Below("Still").LocalPosition.X);
-        Assert.Equal(from, thing.Below("Moving").Get<TweenPosition>().From.X, 0.001f);
+        Assert.Equal(place, thing.Below("Still").Found().LocalPosition.X);
+        Assert.Equal(from, thing.Below("Moving").Found().Need<TweenPosition>().From.X, 0.001f);
     }
 
     [Theory]

@@ -35,7 +35,7 @@ public sealed class GuildRoomTests : LobbyScreenTest
         tap(part("MembersPage/Applications"));
         bringApplicants(1, 1, PageSize, 21);
         TestInterface.Wait(0.5f);
-        part("Applications/Content/List/Rows").Get<ScrollView>().Position = Vector2.One;
+        part("Applications/Content/List/Rows").Need<ScrollView>().Position = Vector2.One;
         TestInterface.Wait(0.1f);
         Assert.Equal(2, asked<GetGuildApplications>()[^1].page);
         bringApplicants(2, PageSize, 21, 21);
@@ -129,7 +129,7 @@ public sealed class GuildRoomTests : LobbyScreenTest
     public void A_motto_is_kept_however_its_writer_leaves_it(Key key)
     {
         bring(OstrelRank.ArmyCommander);
-        var field = UI_OstrelMain_Manager._instance.InputSlogan;
+        var field = UI_OstrelMain_Manager._instance.Found().InputSlogan;
         field.HasFocus = true;
         TextEntry.ReportText("Onward");
         TextEntry.ReportKey(key);
@@ -237,31 +237,31 @@ public sealed class GuildRoomTests : LobbyScreenTest
         var member = new OstrelMemberPack { jointime_ = noon.AddDays(-daysHere).AddHours(-1).ToUnixTimeMilliseconds() };
         for (var ago = 1; ago <= 13; ago++)
         {
-            typeof(OstrelMemberPack).GetField($"pre{ago:00}daycontribution_").SetValue(member, (short)ago);
+            typeof(OstrelMemberPack).GetField($"pre{ago:00}daycontribution_").Found().SetValue(member, (short)ago);
         }
 
         Assert.Equal(shown, string.Join(' ', ItemOstrelContributeCtl.changeWeekdayToList(member, now.ToUnixTimeMilliseconds()).Select(static gift => gift?.ToString() ?? "-")));
     }
 
-    private static RecordList applicants => part("Applications/Content/List/Rows").Get<RecordList>();
+    private static RecordList applicants => part("Applications/Content/List/Rows").Need<RecordList>();
 
-    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.OSTRELMEMBER).ChildByPath(path);
+    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.OSTRELMEMBER).ChildByPath(path).Found();
 
     /// <summary>Of the question in front.</summary>
-    private static SceneObject answer(string button) => Scenes.All<UI_MessageBoxBtnHandler>()[^1].Object.ChildByPath("Question/Box/" + button);
+    private static SceneObject answer(string button) => Scenes.All<UI_MessageBoxBtnHandler>()[^1].Object.ChildByPath("Question/Box/" + button).Found();
 
     private static bool shown(string path) => part(path).ActiveInTree;
 
     private static OstrelPack guild(int id) => new() { id_ = id, creator_ = Me, name_ = "Night Watch", badgepath_ = "varnoktubiao1", persons_ = 2, personsthr_ = 30 };
 
-    private static UI_OstrelMain_Manager room => UI_OstrelMain_Manager._instance;
+    private static UI_OstrelMain_Manager room => UI_OstrelMain_Manager._instance.Found();
 
     private static void bring(OstrelRank rank) =>
         bring(new() { playerid_ = Me, position_ = (byte)rank }, new() { playerid_ = 2, playername_ = "Bob", position_ = (byte)OstrelRank.Soldier });
 
     private static void bring(params OstrelMemberPack[] members)
     {
-        Lobby.Tell(new GetGuildMembers.Answer(new(members), guild(7), null, 0, 0, null, 0, 0));
+        Lobby.Tell(new GetGuildMembers.Answer(new(members), guild(7), new(), 0, 0, new(), 0, 0));
         TestInterface.Wait(0.1f);
     }
 

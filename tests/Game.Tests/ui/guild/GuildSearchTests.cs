@@ -30,7 +30,7 @@ public sealed class GuildSearchTests : LobbyScreenTest
     public void What_a_search_found_is_all_there_is()
     {
         bring(1, 1, PerPage);
-        part("Search").Get<InputField>().Text = "Guild";
+        part("Search").Need<InputField>().Text = "Guild";
         tap(part("Look"));
         bring(0, 1, PerPage);
         toEnd();
@@ -43,7 +43,7 @@ public sealed class GuildSearchTests : LobbyScreenTest
         bring(1, 1, PerPage);
         toEnd();
         stopWaiting();
-        part("Search").Get<InputField>().Text = "Guild";
+        part("Search").Need<InputField>().Text = "Guild";
         tap(part("Look"));
         bring(2, PerPage, All);
         bring(0, 3, 4);
@@ -56,7 +56,7 @@ public sealed class GuildSearchTests : LobbyScreenTest
     [InlineData(10, 10, false)]
     public void Only_a_guild_that_can_take_the_player_is_asked(short joinLevel, int members, bool isAsked)
     {
-        Lobby.Tell(new GetGuilds.Answer(new([guild(1, joinLevel, members)]), 5, 100, null, [], 0));
+        Lobby.Tell(new GetGuilds.Answer(new([guild(1, joinLevel, members)]), 5, 100, new(), [], 0));
         TestInterface.Wait(0.1f);
         tap(part("Guilds/Rows/1/Apply"));
         Assert.Equal(isAsked, asked<ApplyForGuild>().Length > 0);
@@ -81,11 +81,11 @@ public sealed class GuildSearchTests : LobbyScreenTest
     [InlineData("  ", 100, false)]
     public void A_guild_is_founded_when_it_has_a_name_and_can_be_paid(string name, int price, bool isFounded)
     {
-        Lobby.Tell(new GetGuilds.Answer([], 5, price, null, [], 0));
+        Lobby.Tell(new GetGuilds.Answer([], 5, price, new(), [], 0));
         TestInterface.Wait(0.1f);
         tap(part("Card/Go"));
         TestInterface.Wait(0.5f);
-        part("Found/Content/Name").Get<InputField>().Text = name;
+        part("Found/Content/Name").Need<InputField>().Text = name;
         tap(part("Found/Content/Badges/2"));
         tap(part("Found/Content/Go"));
         Assert.Equal(isFounded, asked<CreateGuild>().Length > 0);
@@ -95,11 +95,11 @@ public sealed class GuildSearchTests : LobbyScreenTest
         }
     }
 
-    private static RecordList list => part("Guilds/Rows").Get<RecordList>();
+    private static RecordList list => part("Guilds/Rows").Need<RecordList>();
 
     private IEnumerable<int> pages => asked<GetGuilds>().Select(static question => question.page);
 
-    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.OSTRELCREATE).ChildByPath(path);
+    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.OSTRELCREATE).ChildByPath(path).Found();
 
     private void bring(int page, int first, int last)
     {
@@ -112,7 +112,7 @@ public sealed class GuildSearchTests : LobbyScreenTest
 
     private static void toEnd()
     {
-        part("Guilds/Rows").Get<ScrollView>().Position = new(0, 1);
+        part("Guilds/Rows").Need<ScrollView>().Position = new(0, 1);
         TestInterface.Wait(0.1f);
     }
 }

@@ -12,12 +12,12 @@ internal sealed class Beginner(Hand hand, Window window)
     internal readonly List<string> did = [];
 
     /// <summary>A folder for what he sees before each thing that he does; may be none.</summary>
-    internal readonly string Pictures = Environment.GetEnvironmentVariable("PICTURES");
+    internal readonly string? Pictures = Environment.GetEnvironmentVariable("PICTURES");
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.isBattle();
+    private static UI_Controler_BattleField? screen => UI_PrefabMgr.isBattle();
 
     /// <summary>What he is going to do next; none while nothing is asked of him.</summary>
-    internal string Plan => wanted()?.what;
+    internal string? Plan => wanted()?.what;
 
     /// <returns>False when nothing on the screen asks for anything.</returns>
     internal bool ActOnce()
@@ -38,7 +38,7 @@ internal sealed class Beginner(Hand hand, Window window)
             return false;
         }
 
-        did.Add($"{screen.waveIdx}/{screen.roundCountDown}: {what}");
+        did.Add($"{screen.Found().waveIdx}/{screen.roundCountDown}: {what}");
         if (Pictures != null)
         {
             File.WriteAllBytes(Path.Combine(Pictures, $"{Texts.Language}-{did.Count:D3}.png"), PictureFiles.WritePng(window.Capture()));
@@ -59,12 +59,12 @@ internal sealed class Beginner(Hand hand, Window window)
 
         if (Scenes.All<UI_GuideDrag>().FirstOrDefault() is { } way)
         {
-            return ($"drags {way.Object.GetInAncestors<UI_BattlefieldBtn>().strName}", () => build(way));
+            return ($"drags {way.Object.GetInAncestors<UI_BattlefieldBtn>().Found().strName}", () => build(way));
         }
 
         if (Scenes.All<UI_GuideSign>().FirstOrDefault(static sign => sign.Arrow.ActiveInTree) is { } sign)
         {
-            var text = sign.Bubble.GetInTree<Label>(hiddenToo: true).Text;
+            var text = sign.Bubble.GetInTree<Label>(hiddenToo: true).Found().Text;
             var at = InterfaceRoot.ToPixel(sign.Object.Position);
             return text == Texts.Get("guide.hold") ? ("moves a fighter", () => hand.Carry(at, at + new Vector2(Screen.Width * 0.12f, 0)))
                 : text == Texts.Get("guide_txt_58") ? ("holds a card", () => hand.Hold(at, LookingSeconds))
@@ -76,7 +76,7 @@ internal sealed class Beginner(Hand hand, Window window)
 
     private void build(UI_GuideDrag way)
     {
-        var card = way.Object.GetInAncestors<UI_BattlefieldBtn>().Object;
+        var card = way.Object.GetInAncestors<UI_BattlefieldBtn>().Found().Object;
         hand.Drag(card, InterfaceRoot.ToPixel(way.Goal));
     }
 }

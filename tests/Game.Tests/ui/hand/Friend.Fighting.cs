@@ -13,7 +13,7 @@ internal sealed partial class Friend
 
         // Once the guest sits there the list makes way.
         press("Start the battle");
-        until(static () => hud?.ProphesyResultReady == true && table.isBuilding());
+        until(static () => PlayedBattle.mayBuild);
         for (var card = 0; card < FirstFighters; card++)
         {
             hand.Drag(hud.btnCreatMonster[card].Object, new Vector2(Screen.Width * (0.4f + 0.06f * card), Screen.Height / 2));
@@ -36,7 +36,7 @@ internal sealed partial class Friend
     /// <summary>Time flies while nothing is drawn.</summary>
     private void fight()
     {
-        until(static () => hud != null);
+        until(static () => UI_PrefabMgr.isBattle() != null);
         window.Draws = false;
         until(static () => reads("Continue"));
         window.Draws = true;

@@ -43,7 +43,7 @@ internal sealed partial class Friend
         fold();
         press("Start the battle");
 
-        until(static () => hud != null);
+        until(static () => UI_PrefabMgr.isBattle() != null);
         openTalkOfPlace();
         say("good luck");
 
@@ -76,7 +76,7 @@ internal sealed partial class Friend
         say("yes");
         fold();
 
-        until(static () => hud != null);
+        until(static () => UI_PrefabMgr.isBattle() != null);
         openTalkOfPlace();
         hear("good luck");
         speak();
@@ -104,7 +104,7 @@ internal sealed partial class Friend
     /// <summary>He is gone from the talk before the voice is packed.</summary>
     private void speak()
     {
-        hand.Speak(Scenes.Any<ChatLine>().mic.Object, SpokenSeconds);
+        hand.Speak(Scenes.Any<ChatLine>().Found().mic.Object, SpokenSeconds);
         until(static () => !chat.ChatUnFoldRoot.Active);
     }
 
@@ -121,7 +121,7 @@ internal sealed partial class Friend
         var heard = new float[SoundClip.CommonRate / 10];
         until(() =>
         {
-            speaker.ReadPlayed(heard);
+            speaker.Found().ReadPlayed(heard);
             return heard.Max() > Loud;
         });
     }

@@ -8,7 +8,7 @@ internal sealed partial class Friend(string who, Hand hand) : Person
     /// <summary>What he says to whoever waits for him.</summary>
     internal const string IsHere = "here", IsFriend = "friend", IsThrough = "through";
 
-    private static UI_Chat_Manager chat => UI_Chat_Manager.instance;
+    private static UI_Chat_Manager chat => UI_Chat_Manager.instance.Found();
 
     protected override void Play()
     {
@@ -68,7 +68,7 @@ internal sealed partial class Friend(string who, Hand hand) : Person
     private void comeAgain()
     {
         until(static () => reads("Claim today's gift"));
-        tap(static () => Scenes.All<UI_WayOut>().Find(static way => way.Get<TouchArea>() is var cross && frontOf(cross) == cross)?.Object);
+        tap(static () => Scenes.All<UI_WayOut>().Find(static way => way.Get<TouchArea>() is var cross && frontOf(cross.Found()) == cross)?.Object);
     }
 
     private void askToBeFriends(string name)
@@ -98,7 +98,7 @@ internal sealed partial class Friend(string who, Hand hand) : Person
         press("Friends");
     }
 
-    private void openTalkOfPlace() => tap(static () => chat?.GoFoldUI.Object);
+    private void openTalkOfPlace() => tap(static () => UI_Chat_Manager.instance?.GoFoldUI.Object);
 
     private void fold() => tap(static () => chat.Object.ChildByPath("Window/Close"));
 

@@ -30,7 +30,7 @@ internal sealed class FriendProcess : IDisposable
         start.Environment["SDL_AUDIO_DRIVER"] = "disk";
         start.Environment["SDL_AUDIO_DISK_INPUT_FILE"] = voice;
         start.Environment["SDL_AUDIO_DISK_OUTPUT_FILE"] = "/dev/null";
-        process = Process.Start(start);
+        process = Process.Start(start).Found();
         trouble = process.StandardError.ReadToEndAsync();
     }
 

@@ -26,7 +26,7 @@ public sealed class GuidedBattleTests : IDisposable
         seconds = secondsToBuild();
     }
 
-    private static UI_Controler_BattleField hud => UI_PrefabMgr.isBattle();
+    private static UI_Controler_BattleField hud => UI_PrefabMgr.isBattle().Found();
 
     private static int round => ComputeContext.battleManager?.table?.roundInfo.curround_ ?? 0;
 
@@ -57,6 +57,9 @@ public sealed class GuidedBattleTests : IDisposable
         }
 
         Assert.InRange(last, 14, 16);
+
+        // A fight is there to be watched.
+        Assert.DoesNotContain(beginner.did, static deed => deed.Contains("/0: ") && (deed.EndsWith(Texts.Get("guide_txt_10")) || deed.EndsWith(Texts.Get("guide_txt_87"))));
 
         // Where the hand lets go there is room, each time at once.
         Assert.Distinct(beginner.did.Where(static deed => deed.Contains("drags")));
@@ -123,7 +126,17 @@ public sealed class GuidedBattleTests : IDisposable
         leaveAndPlayUnguided();
     }
 
-    private static int[] secondsToBuild() => [.. Enumerable.Range(1, 14).Select(static round => (int)ComputeContext.scriptDataManager.getLevelInfo(round).bulidSec)];
+    [Fact]
+    public void A_card_that_the_guide_keeps_back_says_why()
+    {
+        begin(Guided);
+        PlayedBattle.run(() => beginner.Plan != null);
+        PlayedByHandTests.wait(0.1f);
+        hand.Tap(hud.btnCreatMonster[0].Object);
+        Assert.Equal(Texts.Get("guide.cards"), UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG).lbl.Text);
+    }
+
+    private static int[] secondsToBuild() => [.. Enumerable.Range(1, 14).Select(static round => (int)ComputeContext.scriptDataManager.getLevelInfo(round).Found().bulidSec)];
 
     private void begin(byte which)
     {
@@ -173,9 +186,9 @@ public sealed class GuidedBattleTests : IDisposable
         // The last words may still be going, above the corner. That needn't be drawn, which takes far longer.
         var exit = hud.pause.exit.Get<TouchArea>();
         window.Draws = false;
-        PlayedBattle.run(() => Touches.At(InterfaceRoot.ToPixel(exit.Object.ToWorld(new Vector3(exit.Area.Middle, 0)))) == exit);
+        PlayedBattle.run(() => Touches.At(InterfaceRoot.ToPixel(exit.Found().Object.ToWorld(new Vector3(exit.Area.Middle, 0)))) == exit);
         window.Draws = true;
-        hand.Tap(exit.Object);
+        hand.Tap(exit.Found().Object);
         PlayedBattle.run(static () => Scenes.All<UI_MessageBoxBtnHandler>().Count == 1);
         hand.Tap(Scenes.All<UI_MessageBoxBtnHandler>()[0].goOkBtn);
         PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY);

@@ -71,7 +71,7 @@ internal sealed class Hand(VirtualScreen screen)
     /// <summary>Where a point of the field is seen.</summary>
     internal static Vector2 PlaceOf(Vector3 world)
     {
-        var pixel = CameraHelper.MainCamera.WorldToScreen(world);
+        var pixel = CameraHelper.MainCamera.Found().WorldToScreen(world);
         return new Vector2(pixel.X, pixel.Y);
     }
 
@@ -84,7 +84,7 @@ internal sealed class Hand(VirtualScreen screen)
         var (place, since) = (Vector2.Zero, Frame.Time);
         PlayedBattle.run(() =>
         {
-            var now = InterfaceRoot.ToPixel(thing.ToWorld(new Vector3(area.Area.Middle, 0)));
+            var now = InterfaceRoot.ToPixel(thing.ToWorld(new Vector3(area.Found().Area.Middle, 0)));
             if (now != place || Touches.At(now) != area)
             {
                 (place, since) = (now, Frame.Time);

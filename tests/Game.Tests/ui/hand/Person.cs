@@ -15,11 +15,11 @@ internal abstract class Person
 
     private const float LookingSeconds = 0.6f;
 
-    protected static UI_Controler_BattleField hud => UI_PrefabMgr.isBattle();
+    protected static UI_Controler_BattleField hud => UI_PrefabMgr.isBattle().Found();
 
-    protected static Table table => ComputeContext.battleManager?.table;
+    protected static Table table => ComputeContext.battleManager.table.Found();
 
-    protected Window window { get; private init; }
+    internal required Window window { get; init; }
 
     /// <summary>How long he waits for anything.</summary>
     protected TimeSpan patience { private get; set; } = TimeSpan.FromMinutes(10);
@@ -46,7 +46,7 @@ internal abstract class Person
         ComputerBattle.loadTables();
         NetComManager.Instance.useServer(server);
         var app = App.launch();
-        app.logicThread_.stop();
+        app.logicThread_.Found().stop();
         app.logicThread_ = null;
         UIManager.launch();
 
@@ -89,19 +89,19 @@ internal abstract class Person
     protected void press(string word) => tap(() => buttonThatSays(word)?.Object, word);
 
     /// <summary>What has just come may still move, and something else may come in front of it: nobody is quicker than that.</summary>
-    protected void tap(Func<SceneObject> find, [CallerArgumentExpression(nameof(find))] string what = null)
+    protected void tap(Func<SceneObject?> find, [CallerArgumentExpression(nameof(find))] string? what = null)
     {
         var seen = 0f;
         until(() => (seen = isWithinReach(find()?.Get<TouchArea>()) ? seen + Frame.Delta : 0) > LookingSeconds, what);
-        touch(find());
+        touch(find().Found());
     }
 
     protected static bool reads(string text) => Scenes.All<Label>().Any(label => label.Text.Contains(text));
 
-    protected static TouchArea buttonThatSays(string word) =>
+    protected static TouchArea? buttonThatSays(string word) =>
         Scenes.All<Label>().Where(label => label.Text == word).Select(static label => label.Object.GetInAncestors<TouchArea>()).FirstOrDefault(isWithinReach);
 
-    protected void until(Func<bool> isSo, [CallerArgumentExpression(nameof(isSo))] string what = null)
+    protected void until(Func<bool> isSo, [CallerArgumentExpression(nameof(isSo))] string? what = null)
     {
         for (var end = DateTime.Now + patience; !isSo(); step())
         {
@@ -110,7 +110,7 @@ internal abstract class Person
     }
 
     /// <summary>What a touch in the middle of it meets.</summary>
-    protected static TouchArea frontOf(TouchArea area) => Touches.At(InterfaceRoot.ToPixel(area.Object.ToWorld(new Vector3(area.Area.Middle, 0))));
+    protected static TouchArea? frontOf(TouchArea area) => Touches.At(InterfaceRoot.ToPixel(area.Object.ToWorld(new Vector3(area.Area.Middle, 0))));
 
-    private static bool isWithinReach(TouchArea area) => area != null && frontOf(area)?.Object == area.Object;
+    private static bool isWithinReach(TouchArea? area) => area != null && frontOf(area)?.Object == area.Object;
 }

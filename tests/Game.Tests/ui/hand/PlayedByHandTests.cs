@@ -6,13 +6,13 @@ public sealed class PlayedByHandTests : IDisposable
     private readonly string language = Texts.Language;
     private bool isWaiting;
 
-    private static UI_Controler_BattleField hud => UI_PrefabMgr.isBattle();
+    private static UI_Controler_BattleField hud => UI_PrefabMgr.isBattle().Found();
 
     private static Player player => PlayerManager.player;
 
-    private static Table table => ComputeContext.battleManager.table;
+    private static Table table => ComputeContext.battleManager.table.Found();
 
-    private static King king => KingBattle.Instance.getKingMonster(player.eastOrWest);
+    private static King king => KingBattle.Instance.getKingMonster(player.eastOrWest).Found();
 
     public void Dispose() => Texts.Language = language;
 
@@ -30,7 +30,7 @@ public sealed class PlayedByHandTests : IDisposable
         try
         {
             played.begin(1);
-            PlayedBattle.run(static () => hud?.ProphesyResultReady == true && table.isBuilding());
+            PlayedBattle.run(static () => PlayedBattle.mayBuild);
             buildAndSell(hand);
             strengthenKing(hand);
             pause(hand);
@@ -76,7 +76,7 @@ public sealed class PlayedByHandTests : IDisposable
         var (gold, fighter) = (player.golds, build(hand, hud.btnCreatMonster[1], 0.5f));
         choose(hand, fighter, UI_ItemBtlMenu.EM_ITEM_TYPE.SALE);
         PlayedBattle.run(() => player.golds == gold && fighters().Count == 0);
-        Assert.Null(hud.condition.selfMst);
+        Assert.Null(hud.condition.Found().selfMst);
         build(hand, hud.btnCreatMonster[4], 0.5f);
         build(hand, hud.btnCreatMonster[3], 0.4f);
     }
@@ -90,8 +90,8 @@ public sealed class PlayedByHandTests : IDisposable
             wait(1);
             return hud.menu_itemList.Count > 0;
         });
-        Assert.Equal(fighter, hud.condition.selfMst);
-        hand.Tap(hud.menu_itemList.Find(item => item.Get<UI_ItemBtlMenu>().type == order));
+        Assert.Equal(fighter, hud.condition.Found().selfMst);
+        hand.Tap(hud.menu_itemList.Find(item => item.Need<UI_ItemBtlMenu>().type == order).Found());
     }
 
     private static void strengthenKing(Hand hand)
@@ -108,7 +108,7 @@ public sealed class PlayedByHandTests : IDisposable
     /// <summary>Time stands still for the battle, not for plans.</summary>
     private static void pause(Hand hand)
     {
-        var button = hud.pause.picture.Object.GetInAncestors<Button>().Object;
+        var button = hud.pause.picture.Object.GetInAncestors<Button>().Found().Object;
         hand.Tap(button);
         PlayedBattle.run(static () => App._pvcPaused);
         var (frame, seconds) = (LogicTime.frameCount, hud.roundCountDown);
@@ -142,8 +142,8 @@ public sealed class PlayedByHandTests : IDisposable
     {
         hand.Tap(hud.btnOpenWoodMonsterWnd.Object);
         wait(1);
-        var kind = hud.wnd_wood_controller_.Object.GetInTree<UI_ItemCreateMonsterHandler>();
-        var (lumber, left) = (player.lumbers, kind.available);
+        var kind = hud.wnd_wood_controller_.Found().Object.GetInTree<UI_ItemCreateMonsterHandler>();
+        var (lumber, left) = (player.lumbers, kind.Found().available);
         hand.Tap(kind.Object);
         hand.Tap(kind.Object);
         PlayedBattle.run(() => kind.available == left - 1 && player.lumbers < lumber);
@@ -167,7 +167,7 @@ public sealed class PlayedByHandTests : IDisposable
         var (place, rested) = (Vector3.Zero, 0);
         PlayedBattle.run(() =>
         {
-            rested = Camera.Main.Object.Position == place ? rested + 1 : 0;
+            rested = Camera.Main.Found().Object.Position == place ? rested + 1 : 0;
             place = Camera.Main.Object.Position;
             return rested > 10;
         });

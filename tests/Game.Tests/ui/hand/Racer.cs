@@ -40,7 +40,7 @@ internal sealed class Racer : Person
         }
     }
 
-    protected override void touch(SceneObject thing) => frontOf(thing.Get<TouchArea>()).Tap();
+    protected override void touch(SceneObject thing) => frontOf(thing.Need<TouchArea>()).Found().Tap();
 
     /// <summary>Whoever hurries finds the others slow, and gives them up. Only in a fight time may fly.</summary>
     protected override void step()
@@ -74,13 +74,13 @@ internal sealed class Racer : Person
                 break;
             case "write":
                 until(() => Scenes.Any<InputField>() != null);
-                Scenes.Any<InputField>().Text = with;
+                Scenes.Any<InputField>().Found().Text = with;
                 break;
             case "read":
                 until(() => reads(Texts.Get(with)), with);
                 break;
             case "arrive":
-                until(static () => hud?.ProphesyResultReady == true && table.isBuilding());
+                until(static () => PlayedBattle.mayBuild);
                 break;
             case "build":
                 foreach (var card in hud.btnCreatMonster.Take(FirstFighters))

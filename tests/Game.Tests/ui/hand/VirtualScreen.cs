@@ -19,11 +19,11 @@ internal sealed class VirtualScreen : IDisposable
     private readonly NetworkStream connection;
     private readonly byte testRequests;
     private readonly List<uint> keys;
-    private readonly string before = Environment.GetEnvironmentVariable(Variable);
+    private readonly string? before = Environment.GetEnvironmentVariable(Variable);
 
     internal VirtualScreen(int width, int height)
     {
-        server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {width}x{height}x24") { RedirectStandardOutput = true, RedirectStandardError = true });
+        server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {width}x{height}x24") { RedirectStandardOutput = true, RedirectStandardError = true }).Found();
         var number = server.StandardOutput.ReadLine();
         var socket = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
         socket.Connect(new UnixDomainSocketEndPoint($"/tmp/.X11-unix/X{number}"));

@@ -18,15 +18,15 @@ public sealed class BackpackTests : LobbyScreenTest
         TestInterface.Tap(part("Content/About/Sell"));
         TestInterface.Wait(0.5f);
         TestInterface.Tap(part("Sell/Content/More"));
-        Assert.Equal("30", part("Sell/Content/Total").Get<Label>().Text);
-        part("Sell/Content/Count").Get<InputField>().Text = "99";
+        Assert.Equal("30", part("Sell/Content/Total").Need<Label>().Text);
+        part("Sell/Content/Count").Need<InputField>().Text = "99";
         TestInterface.Tap(part("Sell/Content/Ok"));
         var sold = asked<SellGoods>().Single().goods;
-        Assert.Equal((BloodFruit, 14), (sold.id_, sold.quantity_));
+        Assert.Equal((BloodFruit, 14), (sold.Found().id_, sold.quantity_));
         tell(sale);
         TestInterface.Wait(0.5f);
         Assert.False(part("Sell").Active);
-        Assert.Equal((1, 210), (part("Content/List/Rows").Get<RecordList>().Count, PlayerManager.myPlayer.jinPo));
+        Assert.Equal((1, 210), (part("Content/List/Rows").Need<RecordList>().Count, PlayerManager.myPlayer.jinPo));
     }
 
     [Theory]
@@ -38,11 +38,11 @@ public sealed class BackpackTests : LobbyScreenTest
         TestInterface.Tap(part("Content/About/Sell"));
         TestInterface.Wait(0.5f);
         var count = part("Sell/Content/Count").Get<InputField>();
-        count.Text = written;
+        count.Found().Text = written;
         count.Changed.Run(count.Object);
         Assert.Equal(shown, count.Text);
-        part("Sell/Content/Ok").Get<Button>().Tap();
-        Assert.Equal(quantity, (int?)asked<SellGoods>().SingleOrDefault()?.goods.quantity_);
+        part("Sell/Content/Ok").Need<Button>().Tap();
+        Assert.Equal(quantity, (int?)asked<SellGoods>().SingleOrDefault()?.goods.Found().quantity_);
     }
 
     [Fact]
@@ -52,15 +52,15 @@ public sealed class BackpackTests : LobbyScreenTest
         TestInterface.Wait(0.5f);
         var button = part("Sell/Content/Ok");
         var pixel = InterfaceRoot.ToPixel(button.ToWorld(default));
-        Assert.Same(button, Touches.At(pixel).Object);
+        Assert.Same(button, Touches.At(pixel).Found().Object);
         TestInterface.Tap(button);
         Lobby.Tell(sale);
         TestInterface.Wait(0.04f);
-        Assert.False(Touches.At(pixel).Tapped.Any);
+        Assert.False(Touches.At(pixel).Found().Tapped.Any);
         TestInterface.Wait(0.5f);
         TestInterface.Tap(part("Content/About/Sell"));
         TestInterface.Wait(0.5f);
-        Assert.Same(button, Touches.At(pixel).Object);
+        Assert.Same(button, Touches.At(pixel).Found().Object);
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public sealed class BackpackTests : LobbyScreenTest
         TestInterface.Tap(part("Content/List/Rows/2"));
         TestInterface.Tap(part("Content/About/Use"));
         Assert.Equal(UISTATE.EQUIPMENT, UI_PrefabMgr.getCurState());
-        Assert.Equal("Transform", UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_GH_SmeltRoom_Manager>().centerBtnLbl.Text);
+        Assert.Equal("Transform", UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_GH_SmeltRoom_Manager>().Found().centerBtnLbl.Text);
     }
 
     [Fact]
@@ -79,11 +79,11 @@ public sealed class BackpackTests : LobbyScreenTest
         TestInterface.Wait(0.5f);
         TestInterface.Tap(UI_PrefabMgr.getWnd(WND.MSG_BACKPACK_IDENTY).ChildByPath("Box/Yes"));
         TestInterface.Wait(0.1f);
-        Assert.Equal(1, part("Content/List/Rows").Get<RecordList>().Count);
+        Assert.Equal(1, part("Content/List/Rows").Need<RecordList>().Count);
         Assert.Empty(asked<SellGoods>());
         open(UISTATE.LOBBY);
         open(UISTATE.BACK_PACK);
-        Assert.Equal(2, part("Content/List/Rows").Get<RecordList>().Count);
+        Assert.Equal(2, part("Content/List/Rows").Need<RecordList>().Count);
     }
 
     [Fact]
@@ -96,17 +96,17 @@ public sealed class BackpackTests : LobbyScreenTest
         TestInterface.Wait(0.5f);
         TestInterface.Tap(part("Filter/Content/Levels/Gold"));
         TestInterface.Tap(part("Filter/Content/Ok"));
-        Assert.Equal(1, part("Content/List/Rows").Get<RecordList>().Count);
+        Assert.Equal(1, part("Content/List/Rows").Need<RecordList>().Count);
         filter.equipLevels[2].On = false;
         filter.OKClick();
         Assert.Equal(Equipment.EquipmentLevel.Gold, filter.equipLevel);
         filter.ShowAll();
-        Assert.Equal(2, part("Content/List/Rows").Get<RecordList>().Count);
+        Assert.Equal(2, part("Content/List/Rows").Need<RecordList>().Count);
     }
 
     /// <summary>Of all the fruit.</summary>
     private static readonly SellGoods.Answer sale = new(
         new GoodsPack { type_ = (byte)Goods.GoodsType.Fruit, id_ = BloodFruit }, new GoodsPack { type_ = (byte)Goods.GoodsType.Coin, id_ = 2, quantity_ = 210 });
 
-    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.BACKPACK).ChildByPath(path);
+    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.BACKPACK).ChildByPath(path).Found();
 }

@@ -14,7 +14,7 @@ public sealed class GalleryTests : LobbyScreenTest
         TestInterface.Wait(0.2f);
     }
 
-    private static MonserShowManager gallery => UI_PrefabMgr.getWnd(WND.MONSTERCENTER).GetInTree<MonserShowManager>();
+    private static MonserShowManager gallery => UI_PrefabMgr.getWnd(WND.MONSTERCENTER).GetInTree<MonserShowManager>().Found();
 
     [Fact]
     public void Free_races_stand_first()
@@ -75,7 +75,7 @@ public sealed class GalleryTests : LobbyScreenTest
         Assert.Equal("Skeleton King", text("Race/Detail/Facts/Story"));
     }
 
-    private static SceneObject part(string path) => gallery.Object.ChildByPath(path);
+    private static SceneObject part(string path) => gallery.Object.ChildByPath(path).Found();
 
-    private static string text(string path) => part(path).Get<Label>().Text;
+    private static string text(string path) => part(path).Need<Label>().Text;
 }

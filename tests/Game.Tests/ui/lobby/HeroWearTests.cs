@@ -40,7 +40,7 @@ public sealed class HeroWearTests : LobbyScreenTest
     [Fact]
     public void Only_places_that_the_backpack_can_fill_call()
     {
-        var weapon = window.GetInTree<UI_Controler_DetialInfo>(hiddenToo: true).weareItems[0];
+        var weapon = window.GetInTree<UI_Controler_DetialInfo>(hiddenToo: true).Found().weareItems[0];
         Assert.True(weapon.gotItem && !dot("Places/Weapon"));
         tap("Places/Weapon");
         tap("Sheet/Wear/TakeOff");
@@ -64,7 +64,7 @@ public sealed class HeroWearTests : LobbyScreenTest
             tap("Foot/Next");
         }
 
-        Assert.False(part("Sheet/Wear/Equip").Get<Button>().Usable);
+        Assert.False(part("Sheet/Wear/Equip").Need<Button>().Usable);
         tap("Foot/Cost/Buy");
         TestInterface.Wait(0.5f);
         tap("Buy/Content/Souls");
@@ -80,9 +80,9 @@ public sealed class HeroWearTests : LobbyScreenTest
         }
     }
 
-    private static SceneObject part(string path) => window.ChildByPath(path);
+    private static SceneObject part(string path) => window.ChildByPath(path).Found();
 
-    private static string text(string path) => part(path).Get<Label>().Text;
+    private static string text(string path) => part(path).Need<Label>().Text;
 
     private static void tap(string path) => tap(part(path));
 }

@@ -32,11 +32,11 @@ public abstract class LobbyScreenTest : IDisposable
     private protected T[] asked<T>() => [.. sent.calls.Where(static call => call.name == "send").Select(static call => call.args[0]).OfType<T>()];
 
     /// <summary>Answers the latest such question in the server's place; without an answer it says that all is done. Nobody hears a second one.</summary>
-    private protected void reply<T>(Func<T, bool> question, Message answer = null)
+    private protected void reply<T>(Func<T, bool> question, Message? answer = null)
         where T : Message
     {
         var place = sent.calls.FindLastIndex(call => call is ("send", [T asked, ..]) && question(asked));
-        var asked = (T)sent.calls[place].args[0];
+        var asked = (T)sent.calls[place].args[0].Found();
         var map = answer?.toMap() ?? new NetBeanKVMap();
         map.setEtag(place + 1);
         Lobby.Hear(new RcvCmdAndData("", "", asked.frameID, map, 0));
@@ -73,12 +73,12 @@ public abstract class LobbyScreenTest : IDisposable
     /// <summary>The backpack's answer.</summary>
     private protected void give(params (Goods.GoodsType type, int id, int quantity)[] goods)
     {
-        answers.backpack(null, new(goods.Select(static item => new GoodsPack { type_ = (byte)item.type, id_ = item.id, quantity_ = item.quantity })));
+        answers.backpack(new(), new(goods.Select(static item => new GoodsPack { type_ = (byte)item.type, id_ = item.id, quantity_ = item.quantity })));
         stopWaiting();
         TestInterface.Wait(0.5f);
     }
 
-    private protected static void tap(SceneObject thing)
+    private protected static void tap(SceneObject? thing)
     {
         TestInterface.Tap(thing);
         TestInterface.Wait(0.1f);

@@ -8,7 +8,7 @@ public sealed class LobbyTests : LobbyScreenTest
         open(UISTATE.LOBBY);
     }
 
-    private static SceneObject root => UI_PrefabMgr.getWnd(WND.LOBBY).Child("Root");
+    private static SceneObject root => UI_PrefabMgr.getWnd(WND.LOBBY).Child("Root").Found();
 
     [Fact]
     public void Of_all_that_waits_the_most_pressing_thing_calls()
@@ -27,7 +27,7 @@ public sealed class LobbyTests : LobbyScreenTest
         var dot = root.ChildByPath("Bottom/Smithy/Dot");
         tell(new GetLobbyTags.Answer(new LobbyPack { farmremainsec_ = 1 }));
         TestInterface.Wait(0.5f);
-        Assert.False(dot.Active);
+        Assert.False(dot.Found().Active);
         TestInterface.Wait(0.7f);
         Assert.True(dot.Active);
     }
@@ -39,7 +39,7 @@ public sealed class LobbyTests : LobbyScreenTest
         PlayerManager.Instance.initHeroEquipments([new HeroEquipmentPack { heroname_ = "h_dafashi" }]);
         var dot = root.ChildByPath("Bottom/Heroes/Dot");
         give((Goods.GoodsType.Equipment, Weapon, 1));
-        Assert.True(dot.Active);
+        Assert.True(dot.Found().Active);
         give();
         Assert.False(dot.Active);
         Assert.Equal("", UI_TolvManager._instance.HeroNameCurCanWear);
@@ -77,17 +77,17 @@ public sealed class LobbyTests : LobbyScreenTest
     public void The_view_is_cleared_and_comes_back_and_a_new_lobby_shows_everything()
     {
         var (look, battle) = (root.ChildByPath("Right/Look"), root.Child("Battle"));
-        var place = battle.LocalPosition;
+        var place = battle.Found().LocalPosition;
         TestInterface.Tap(look);
         TestInterface.Wait(0.5f);
         Assert.True(battle.LocalPosition.Y < place.Y - 100);
 
         // The way takes a moment, and nobody turns around on it.
-        Assert.False(look.Get<TouchArea>().Enabled);
+        Assert.False(look.Found().Need<TouchArea>().Enabled);
         TestInterface.Wait(0.5f);
         open(UISTATE.MAIL);
         open(UISTATE.LOBBY);
-        Assert.Equal(place.Y, root.Child("Battle").LocalPosition.Y, 0.01f);
+        Assert.Equal(place.Y, root.Child("Battle").Found().LocalPosition.Y, 0.01f);
         Assert.Equal(1, Preferences.GetNumber("IsSwith"));
     }
 
@@ -109,6 +109,6 @@ public sealed class LobbyTests : LobbyScreenTest
 
         return Assert.Single(all, name => highest[name] > 5);
 
-        static float height(string name) => root.ChildByPath(name + "/Picture").LocalPosition.Y;
+        static float height(string name) => root.ChildByPath(name + "/Picture").Found().LocalPosition.Y;
     }
 }

@@ -14,7 +14,7 @@ public sealed class OnlineTimeTests : IDisposable
     [InlineData(10800, "3小时")]
     [InlineData(14400, "4小时")]
     [InlineData(18000, "超过5小时")]
-    public void Each_reminder_is_more_urgent(int seconds, string expected)
+    public void Each_reminder_is_more_urgent(int seconds, string? expected)
     {
         UI_OnlineTimeCtl.OnLoginOk(seconds);
         var shown = UI_PrefabMgr.getShownComponent<ErrorValidManager>(WND.WND_SYSTEM_TOAST)?.LabelError.Text;

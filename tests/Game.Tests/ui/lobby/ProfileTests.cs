@@ -39,9 +39,9 @@ public sealed class ProfileTests : LobbyScreenTest
         UI_TolvManager._instance.changenamediamond = 100;
         PlayerManager.player.diamonds = diamonds;
         tap("Profile/Me/Name");
-        part("Name/Field").Get<InputField>().Text = name;
+        part("Name/Field").Need<InputField>().Text = name;
         var save = part("Name/Save").Get<Button>();
-        save.Tap();
+        save.Found().Tap();
         save.Tap();
         Assert.Equal(isSent ? [("Mira", null)] : [], changes);
     }
@@ -59,9 +59,9 @@ public sealed class ProfileTests : LobbyScreenTest
         Assert.Equal([(null, "h_dafashi,frame:VIPFrame1")], changes);
     }
 
-    private IEnumerable<(string, string)> changes => asked<ChangeNameOrImage>().Select(static change => (change.name, change.image));
+    private IEnumerable<(string?, string?)> changes => asked<ChangeNameOrImage>().Select(static change => (change.name, change.image));
 
-    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.IMAGEOFHERO).ChildByPath("Content/" + path);
+    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.IMAGEOFHERO).ChildByPath("Content/" + path).Found();
 
     private static void tap(string path) => tap(part(path));
 }

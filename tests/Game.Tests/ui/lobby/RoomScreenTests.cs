@@ -21,6 +21,19 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Single(sent.names, "matchTeam");
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Whoever_has_never_fought_is_led_to_the_guided_battle(int wins)
+    {
+        PlayerManager.player.wins = wins;
+        open(UISTATE.LOBBY);
+        open(UISTATE.ENTER);
+        var choice = UI_PrefabMgr.getWndComponent<UI_Controler_Enter>(WND.ENTER);
+        Assert.Equal(wins == 0, choice.first.ActiveInTree);
+        Assert.All(choice.later, thing => Assert.Equal(wins > 0, thing.ActiveInTree));
+    }
+
     [Fact]
     public void The_back_key_leads_out_of_what_lies_in_front()
     {
@@ -44,7 +57,7 @@ public sealed class RoomScreenTests : LobbyScreenTest
     public void Whoever_has_lost_his_battle_reads_that_it_goes_on()
     {
         open(UISTATE.LOBBY);
-        UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Personal, "", null, 0);
+        UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Personal, "", new(), 0);
         Assert.Equal(string.Format(Texts.Get("invite.back"), Texts.Get("EnterType2v2")), UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE).lbl.Text);
     }
 
@@ -131,7 +144,7 @@ public sealed class RoomScreenTests : LobbyScreenTest
     private static void hear(TeamActionType news, int number)
     {
         PlayerInfoPack[] players = [new() { playerid_ = 1, name_ = "Rowan", position_ = 1 }, new() { playerid_ = 2, name_ = "Hazel", position_ = 7 }];
-        TeamDelegate.Instance.teamInfo(news, new TeamGroupPack { opseq_ = number, creator_ = 1, status_ = 1, playerinfolist_ = new(players) }, null);
+        TeamDelegate.Instance.teamInfo.Found().Invoke(news, new TeamGroupPack { opseq_ = number, creator_ = 1, status_ = 1, playerinfolist_ = new(players) }, null);
         TestInterface.Wait(0.1f);
     }
 }

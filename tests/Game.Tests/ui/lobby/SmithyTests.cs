@@ -20,7 +20,7 @@ public sealed class SmithyTests : LobbyScreenTest
     public void Fruit_is_smelted_when_there_is_enough(int fruit, int stones, bool isSent)
     {
         give((Goods.GoodsType.Fruit, FrostFruit, fruit), (Goods.GoodsType.Stone, SmeltStone, stones));
-        room.ChildByPath("Do").Get<Button>().Tap();
+        room.Part<Button>("Do").Tap();
         Assert.Equal(isSent ? [(FrostFruit, 1)] : [], asked<SmeltFruit>().Select(static order => (order.fruitID, order.quantity)));
     }
 
@@ -39,23 +39,32 @@ public sealed class SmithyTests : LobbyScreenTest
         Assert.Equal(SilverFrostWeapon, asked<UpgradeEquipment>().Single().equipmentID);
         tell(new UpgradeEquipment.Answer(Raised, 1, SilverFrostWeapon, 3, RaiseStone, 6, 90));
         Assert.Equal("Gold Frost Weapon", text("Message"));
-        Assert.False(raise.Get<TouchArea>().Enabled);
+        Assert.False(raise.Found().Need<TouchArea>().Enabled);
         TestInterface.Wait(1.8f);
-        Assert.True(raise.Get<TouchArea>().Enabled && room.ChildByPath("Do").Get<Button>().Usable);
+        Assert.True(raise.Need<TouchArea>().Enabled && room.Part<Button>("Do").Usable);
         Assert.Equal("3/2", text("Material/Count/Text"));
+    }
+
+    [Fact]
+    public void A_piece_that_comes_when_he_has_turned_to_another_work_is_no_result_of_that_one()
+    {
+        give((Goods.GoodsType.Equipment, SilverFrostWeapon, 5), (Goods.GoodsType.Fruit, FrostFruit, 10));
+        answers.upgradeEquipment(Raised, 1, SilverFrostWeapon, 3, RaiseStone, 6, 90);
+        Assert.Equal("Gold Frost Weapon", text("Message"));
+        Assert.True(room.Need<UI_GH_SmeltRoom_Manager>().result.unknown.Active);
     }
 
     [Fact]
     public void A_page_calls_as_long_as_there_is_enough_for_its_work()
     {
-        static bool[] calls() => [.. new[] { "Make", "Raise" }.Select(static tab => UI_PrefabMgr.getWnd(WND.EQUIPMENT).ChildByPath($"Tabs/{tab}").Get<UI_Tab_BtnItem>().RedDot.Active)];
+        static bool[] calls() => [.. new[] { "Make", "Raise" }.Select(static tab => UI_PrefabMgr.getWnd(WND.EQUIPMENT).Part<UI_Tab_BtnItem>($"Tabs/{tab}").RedDot.Active)];
         give((Goods.GoodsType.Equipment, SilverFrostWeapon, 2), (Goods.GoodsType.Fruit, FrostFruit, 10), (Goods.GoodsType.Stone, RaiseStone, 9));
         Assert.Equal([true, true], calls());
         answers.upgradeEquipment(Raised, 1, SilverFrostWeapon, 0, RaiseStone, 6, 90);
         Assert.Equal([true, false], calls());
     }
 
-    private static SceneObject room => UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_GH_SmeltRoom_Manager>().Object;
+    private static SceneObject room => UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_GH_SmeltRoom_Manager>().Found().Object;
 
-    private static string text(string path) => room.ChildByPath(path).Get<Label>().Text;
+    private static string text(string path) => room.Part<Label>(path).Text;
 }

@@ -60,11 +60,11 @@ public sealed partial class WornNumbersTests : LobbyScreenTest
     {
         var worn = wear([.. Enumerable.Range(1, 6).Select(position => idOf(position, set, position == 4 ? Silver : Gold))]);
         enter(worn);
-        window.Get<UI_Control_HeroWear>().OnDressEffectSkillLongPress();
+        window.Need<UI_Control_HeroWear>().OnDressEffectSkillLongPress();
         var hint = UI_PrefabMgr.getWndComponent<UI_BackPackItemHint>(WND.BACK_PACK_ITEM_HINT);
         Assert.StartsWith("Silver", hint.title.Text);
 
-        int[] near(HeroEquipmentPack pack)
+        int[] near(HeroEquipmentPack? pack)
         {
             using var fight = new Fight(pack);
             return measure(fight.beside(toEnemies));
@@ -75,7 +75,7 @@ public sealed partial class WornNumbersTests : LobbyScreenTest
 
     private static SceneObject window => UI_PrefabMgr.getWnd(WND.HEROWEAR);
 
-    private static string text(string path) => window.ChildByPath(path).Get<Label>().Text;
+    private static string text(string path) => window.Part<Label>(path).Text;
 
     /// <summary>How long something lasts may follow.</summary>
     private static void check(string said, int[] computed) =>
@@ -109,9 +109,9 @@ public sealed partial class WornNumbersTests : LobbyScreenTest
 
         private readonly SkillField field = new(shipped: ScriptDataManagerTests.load());
 
-        public Fight(HeroEquipmentPack worn)
+        public Fight(HeroEquipmentPack? worn)
         {
-            wearer = (Hero)field.battle.put(field.battle.data.getMonsterBasic(Hero));
+            wearer = (Hero)field.battle.put(field.battle.data.getMonsterBasic(Hero).Found());
             wearer.upgrade(1, worn, wearer.logicPosV2, false);
             life = wearer.hp;
             SkillField.stand(wearer, 0);

@@ -35,6 +35,21 @@ public sealed class LoginScreenTests : LobbyScreenTest
         Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
     }
 
+    [Fact]
+    public void A_new_player_whose_name_got_lost_on_the_way_can_send_it_again()
+    {
+        open(UISTATE.LOBBY);
+        UI_PrefabMgr.showWnd(WND.FIRST_LOGIN_SET_NICK);
+        var window = UI_PrefabMgr.getWndComponent<UI_FirstLoginSetNick>(WND.FIRST_LOGIN_SET_NICK);
+        window.edt.Text = "Ann";
+        window.OnOkClicked();
+        window.OnOkClicked();
+        Assert.Single(asked<ChangeNameOrImage>());
+        TestInterface.Wait(UI_TolvManager._instance.timeOfOut + 1);
+        window.OnOkClicked();
+        Assert.Equal(2, asked<ChangeNameOrImage>().Length);
+    }
+
     private UI_LoginController title()
     {
         UI_PrefabMgr.showWnd(WND.USERLOGIN);

@@ -8,7 +8,7 @@ public sealed class FarmTests : LobbyScreenTest
 {
     private const int BloodTree = 1 << 16 | 2, Fertilizer = 2;
 
-    private readonly Seed seed = new ScriptDataManager().getSeed(BloodTree);
+    private readonly Seed seed = new ScriptDataManager().getSeed(BloodTree).Found();
 
     public FarmTests()
     {
@@ -130,7 +130,7 @@ public sealed class FarmTests : LobbyScreenTest
         UI_PrefabMgr.showWnd(WND.GUIDE_PLANTING);
         TestInterface.Wait(1);
         var area = bed(1).Object.Get<TouchArea>();
-        Assert.Same(area, Touches.At(InterfaceRoot.ToPixel(area.Object.ToWorld(new Vector3(area.Area.Middle, 0)))));
+        Assert.Same(area, Touches.At(InterfaceRoot.ToPixel(area.Found().Object.ToWorld(new Vector3(area.Area.Middle, 0)))));
     }
 
     [Fact]
@@ -141,7 +141,7 @@ public sealed class FarmTests : LobbyScreenTest
         Assert.False(UI_PrefabMgr.getWndVisable(WND.GUIDE_PLANTING));
     }
 
-    private static UI_Controler_Planting window => UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_Controler_Planting>();
+    private static UI_Controler_Planting window => UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_Controler_Planting>().Found();
 
     private static UI_PlantingField bed(int number) => window.fieldBtns[number - 1];
 
@@ -150,7 +150,7 @@ public sealed class FarmTests : LobbyScreenTest
     private static void tap(SceneObject thing, bool spinner)
     {
         Assert.Equal(spinner, UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
-        thing.Get<TouchArea>().Tap();
+        thing.Need<TouchArea>().Tap();
     }
 
     private void show(params FarmPack[] beds) => tell(new GetFarms.Answer(new(beds)));

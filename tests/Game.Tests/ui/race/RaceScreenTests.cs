@@ -52,7 +52,7 @@ public sealed class RaceScreenTests : LobbyScreenTest
         UI_PrefabMgr.setState(UISTATE.READY, false);
         var room = UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY);
         room.Setup(UI_Controler_Enter.RL_4V4, ModelType.Race, new TeamGroupPack());
-        TeamDelegate.Instance.teamInfo(TeamAction.TeamActionType.JoinTeam,
+        TeamDelegate.Instance.teamInfo.Found().Invoke(TeamAction.TeamActionType.JoinTeam,
             new TeamGroupPack { opseq_ = 1, creator_ = Founder, istrain_ = 1, playerinfolist_ = new([new PlayerInfoPack { playerid_ = Founder, name_ = "Bob", position_ = 1 }]) }, null);
         Assert.Equal(Texts.Get("raceMatchUITitle_Train"), room.firstWndTitleLbl.Text);
     }
@@ -83,7 +83,7 @@ public sealed class RaceScreenTests : LobbyScreenTest
         new LinkedList<RaceMemberPack>([new() { playerid_ = founder, playername_ = "Bob", image_ = "" }]),
         new RaceTeamPack { teamid_ = Team, creator_ = founder, name_ = "Wolves", areacode_ = 1, wins_ = wins });
 
-    private static SceneObject box() => UI_Root.Instance.go.Children.LastOrDefault(static box => box.Get<UI_MessageBoxBtnHandler>() != null);
+    private static SceneObject? box() => UI_Root.Instance.go.Children.LastOrDefault(static box => box.Get<UI_MessageBoxBtnHandler>() != null);
 
     private static void answer(string button)
     {

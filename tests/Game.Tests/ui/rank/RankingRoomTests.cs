@@ -50,28 +50,31 @@ public sealed class RankingRoomTests : LobbyScreenTest
         tap(UI_PrefabMgr.getWnd(WND.RANKLIST).ChildByPath("TabGuilds"));
         Lobby.Tell(new GetGuildRanking.Answer(
             new([new() { rank_ = 1, id_ = 7, persons_ = 30, personsthr_ = 30 }, new() { rank_ = 2, id_ = 8, persons_ = 29, personsthr_ = 30 }]), null,
-            new PagePack { curpage_ = 1, pagesize_ = PageSize, totalcount_ = 2 }, null, null));
+            new PagePack { curpage_ = 1, pagesize_ = PageSize, totalcount_ = 2 }, [], null));
         var guilds = UI_PrefabMgr.getWndComponent<UI_RankManager>(WND.RANKLIST).guilds;
-        tap(guilds.RowOf(7L).ChildByPath("Apply"));
-        tap(guilds.RowOf(8L).ChildByPath("Apply"));
+        tap(guilds.RowOf(7L).Found().ChildByPath("Apply"));
+        tap(guilds.RowOf(8L).Found().ChildByPath("Apply"));
         Assert.Equal(8, asked<ApplyForGuild>().Single().guildID);
 
         reply<ApplyForGuild>(static _ => true);
-        Assert.Equal((false, true), (guilds.RowOf(8L).ChildByPath("Apply").Active, guilds.RowOf(8L).ChildByPath("Withdraw").Active));
+        var row = guilds.RowOf(8L).Found();
+        Assert.Equal((false, true), (row.Child("Apply").Found().Active, row.Child("Withdraw").Found().Active));
     }
 
     [Fact]
     public void The_first_three_move_and_nothing_shines_through_what_lies_over_it()
     {
         answer(Rise, 1, 5);
-        Assert.Equal([true, true, true, false, false], Enumerable.Range(1, 5).Select(static place => list.RowOf((long)place).ChildByPath("Place/Badge").Children.Any() && list.RowOf((long)place).ChildByPath("Place/Badge").Active));
+        Assert.Equal([true, true, true, false, false], Enumerable.Range(1, 5).Select(static place => badge(place) is { Active: true } worn && worn.Children.Any()));
 
-        var rankings = UI_RankManager._instance;
+        var rankings = UI_RankManager._instance.Found();
         rankings.showCameraEffect(true, false);
         rankings.showCameraEffect(false, true);
         Assert.Equal((false, true), (rankings.EffectCameraGo.Active, rankings.EffectCameraRankGo.Active));
         rankings.showCameraEffect(false, false);
         Assert.False(rankings.EffectCameraRankGo.Active);
+
+        static SceneObject? badge(long place) => list.RowOf(place).Found().ChildByPath("Place/Badge");
     }
 
     private static RecordList list => UI_PrefabMgr.getWndComponent<UI_RankManager>(WND.RANKLIST).players;
@@ -80,7 +83,7 @@ public sealed class RankingRoomTests : LobbyScreenTest
 
     private static void toTheEnd()
     {
-        list.Get<ScrollView>().Position = Vector2.One;
+        list.Need<ScrollView>().Position = Vector2.One;
         TestInterface.Wait(0.1f);
     }
 
@@ -90,6 +93,6 @@ public sealed class RankingRoomTests : LobbyScreenTest
         var rows = Enumerable.Range(first + 1, Math.Min(PageSize, total - first)).Select(static place => new RankPlayerInfoPack { rank_ = place, playerid_ = place });
         reply<GetPlayerRanking>(
             question => question.type == ranking && question.page == page,
-            new GetPlayerRanking.Answer(ranking, new(rows), null, new PagePack { curpage_ = page, pagesize_ = PageSize, totalcount_ = total }, null, null));
+            new GetPlayerRanking.Answer(ranking, new(rows), new(), new PagePack { curpage_ = page, pagesize_ = PageSize, totalcount_ = total }, null, null));
     }
 }

@@ -18,7 +18,7 @@ public sealed class ShopTests : LobbyScreenTest
         tell(new BuyGoods.Answer((short)Goods.GoodsType.Seed, FirstSeed, 2, 90, 0, [], 0, []));
         tap(part("Done/Ok"));
         TestInterface.Wait(0.5f);
-        Assert.False(UI_PrefabMgr.getWnd(WND.SHOPPINGCENTER).ChildByPath("Centre/Shop/Buy").Active);
+        Assert.False(UI_PrefabMgr.getWnd(WND.SHOPPINGCENTER).ChildByPath("Centre/Shop/Buy").Found().Active);
     }
 
     [Theory]
@@ -113,5 +113,5 @@ public sealed class ShopTests : LobbyScreenTest
         TestInterface.Wait(0.5f);
     }
 
-    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.SHOPPINGCENTER).ChildByPath($"Centre/Shop/Buy/Content/{path}");
+    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.SHOPPINGCENTER).ChildByPath($"Centre/Shop/Buy/Content/{path}").Found();
 }

@@ -48,7 +48,7 @@ public sealed class ChatTests : LobbyScreenTest
     {
         openTalk();
         write("World", "Hello");
-        Assert.Equal("Hello", ((ChartPack)sent.the("worldChart")[1]).context_);
+        Assert.Equal("Hello", ((ChartPack)sent.the("worldChart")[1].Found()).context_);
         hear(Me, "Hello", 1);
         write("World", "Me again");
         Assert.Equal(["Hello"], lines);
@@ -134,7 +134,7 @@ public sealed class ChatTests : LobbyScreenTest
             new GetFriendApplications.Answer(new PagePack { curpage_ = 1, totalcount_ = 1 }, new([new FriendApplicationPack { playerid_ = Hazel, name_ = "Hazel", image_ = "", message_ = "Hello" }]), 9));
         Assert.True(part("Return/Dot").Active);
         var card = part("Requests/List").GetInTree<ItemFriendCard>();
-        tap((isFriend ? card.agree : card.refuse).Object);
+        tap((isFriend ? card.Found().agree : card.Found().refuse).Object);
         reply<AnswerFriendApplication>(
             asked => asked.operation == operation,
             new AnswerFriendApplication.Answer(operation, operation, new PagePack(), isFriend ? new FriendInfoPack { playerid_ = Hazel, name_ = "Hazel", image_ = "" } : null));
@@ -153,7 +153,7 @@ public sealed class ChatTests : LobbyScreenTest
         write("Common", "to nobody");
         Assert.Equal(["to the guild"], lines);
         Assert.Single(sent.names, "worldChart");
-        Assert.Equal("to nobody", part("Talk/Common/Field").Get<InputField>().Text);
+        Assert.Equal("to nobody", part("Talk/Common/Field").Need<InputField>().Text);
     }
 
     [Fact]
@@ -196,7 +196,7 @@ public sealed class ChatTests : LobbyScreenTest
         hub.RoomChat.Add(news, false);
         hub.GuildChat.Add(news, false);
         openTalk();
-        Assert.Equal(Texts.Get(opened == "Room" ? "ChatDuiWuTitle" : "ChatOstrelTitle"), part("Title").Get<Label>().Text);
+        Assert.Equal(Texts.Get(opened == "Room" ? "ChatDuiWuTitle" : "ChatOstrelTitle"), part("Title").Need<Label>().Text);
     }
 
     /// <summary>Seats 1 to 4 are one side, and the speaker hears himself.</summary>
@@ -233,25 +233,25 @@ public sealed class ChatTests : LobbyScreenTest
     public void The_icons_dot_looks_into_the_screen(float x, float y, int right, int up)
     {
         var icon = window.Child("Icon");
-        var drag = icon.Get<ChatIconDragToBounds>();
-        drag.OnDragStart();
+        var drag = icon.Found().Get<ChatIconDragToBounds>();
+        drag.Found().OnDragStart();
         icon.LocalPosition = new Vector3(x, y, 0);
         drag.OnDragEnd();
-        var dot = icon.Child("Dot").LocalPosition;
+        var dot = icon.Child("Dot").Found().LocalPosition;
         Assert.Equal((right, up), (Math.Sign(dot.X), Math.Sign(dot.Y)));
     }
 
-    private static SceneObject part(string path) => window.ChildByPath($"Window/{path}");
+    private static SceneObject part(string path) => window.ChildByPath($"Window/{path}").Found();
 
     private static void openTalk() => tap(window.Child("Icon"));
 
     private static void write(string where, string words)
     {
-        part($"Talk/{where}/Field").Get<InputField>().Text = words;
+        part($"Talk/{where}/Field").Need<InputField>().Text = words;
         tap(part($"Talk/{where}/Send"));
     }
 
-    private static void showFriends() => UI_Chat_Manager.instance.Out_OnTabClick(1);
+    private static void showFriends() => UI_Chat_Manager.instance.Found().Out_OnTabClick(1);
 
     private void hear(long speaker, string words, long time)
     {

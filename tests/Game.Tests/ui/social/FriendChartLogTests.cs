@@ -95,7 +95,7 @@ public sealed class FriendChartLogTests : IDisposable
         Assert.False(FriendChartLog.isKept);
         Assert.Equal(spoken, FriendChartLog.queryVoiceContent(FriendChartLog.queryFriendChart(Hazel)[0]));
 
-        inTheWay.Delete(recursive: true);
+        inTheWay.Found().Delete(recursive: true);
         FriendChartLog.exit();
         Assert.Equal(spoken, File.ReadAllBytes(inTheWay.FullName));
         Assert.Equal(2, FriendChartLog.queryFriendChart(Hazel).Count);
@@ -112,8 +112,8 @@ public sealed class FriendChartLogTests : IDisposable
             Convert.ToHexString(File.ReadAllBytes(file)));
     }
 
-    private static void say(long friend, long time, string words, byte[] voice) => Assert.True(FriendChartLog.addNewChart(line(friend, time, words, voice), false));
+    private static void say(long friend, long time, string? words, byte[]? voice) => Assert.True(FriendChartLog.addNewChart(line(friend, time, words, voice), false));
 
-    private static FriendChartPack line(long friend, long time, string words, byte[] voice) =>
-        new() { playerid_ = friend, sendtime_ = time, contexttype_ = (byte)(voice == null ? 1 : 2), context_ = words, audio_ = voice, receiver_ = 1 };
+    private static FriendChartPack line(long friend, long time, string? words, byte[]? voice) =>
+        new() { playerid_ = friend, sendtime_ = time, contexttype_ = (byte)(voice == null ? 1 : 2), context_ = words ?? "", audio_ = voice ?? [], receiver_ = 1 };
 }

@@ -13,7 +13,7 @@ public sealed class MailTests : LobbyScreenTest
         Assert.Empty(UI_TolvManager._instance.RewardMonsterList);
 
         tap(UI_PrefabMgr.getWndComponent<UI_Mail_Manager>(WND.MAIL).GoCash);
-        Lobby.Tell(new CashMailGoods.Answer(gifts, null));
+        Lobby.Tell(new CashMailGoods.Answer(gifts, []));
         Assert.Equal(fighter, Assert.Single(UI_TolvManager._instance.RewardMonsterList).monster);
     }
 
@@ -53,7 +53,7 @@ public sealed class MailTests : LobbyScreenTest
         room.OnCashClicked();
         stopWaiting();
         tap(room.GridMail.Object.ChildByPath("2"));
-        Lobby.Tell(new CashMailGoods.Answer(gifts, null));
+        Lobby.Tell(new CashMailGoods.Answer(gifts, []));
         Assert.Equal((1, 0), (full.cashed_, unread.cashed_));
     }
 

@@ -18,7 +18,7 @@ public sealed class TasksRoomTests : LobbyScreenTest
         Lobby.Tell(new GetDailyTasks.Answer(tasks((5, Unfinished), (1, Claimable), (7, Claimable), (2, Unfinished), (9, Claimed), (8, Delayed), (0, Claimable)), 45));
         TestInterface.Wait(0.1f);
         Assert.Equal([1, 2, 7, 5, 8, 9], rows.Select(static row => row.Info.type_));
-        Assert.Equal(0.5f, window.ChildByPath("TodayPage/Score").Get<ProgressBar>().Value);
+        Assert.Equal(0.5f, window.Part<ProgressBar>("TodayPage/Score").Value);
     }
 
     [Fact]
@@ -26,7 +26,7 @@ public sealed class TasksRoomTests : LobbyScreenTest
     {
         Lobby.Tell(new GetDailyTasks.Answer(tasks((7, Claimable), (SmallChest, Claimable)), 30));
         tap(rows[0].BtnLingqu);
-        Assert.Equal(7, ((CashDailyTask)sent.last("send")[0]).type);
+        Assert.Equal(7, ((CashDailyTask)sent.last("send")[0].Found()).type);
 
         refuse();
         TestInterface.Wait(0.6f);
@@ -52,7 +52,7 @@ public sealed class TasksRoomTests : LobbyScreenTest
     private static SceneObject window => UI_PrefabMgr.getWnd(WND.ACHIVEMENT);
 
     private static ShowItemTaskInfo[] rows =>
-        [.. window.ChildByPath("TodayPage/List/Rows").GetAllInTree<ShowItemTaskInfo>().OrderByDescending(static row => row.Object.LocalPosition.Y)];
+        [.. window.ChildByPath("TodayPage/List/Rows").Found().GetAllInTree<ShowItemTaskInfo>().OrderByDescending(static row => row.Object.LocalPosition.Y)];
 
     private static LinkedList<DailyQuestPack> tasks(params (byte type, byte status)[] all) => new(all.Select(static task =>
         new DailyQuestPack { type_ = task.type, cashstatus_ = task.status, targetno_ = 1, sendspiritsoul_ = 50, name_ = "" }));

@@ -21,7 +21,7 @@ public sealed class EquipmentTests : IDisposable
                 }
 
                 var prototype = EquipmentComputerFactory.createEquipmentComputer((int)set, (int)position);
-                Assert.Equal(effect, prototype.GetType().Name);
+                Assert.Equal(effect, prototype.Found().GetType().Name);
                 prototype.equipment = new Equipment
                 {
                     type = (byte)set,
@@ -76,7 +76,7 @@ public sealed class EquipmentTests : IDisposable
         }
 
         var piece = EquipmentComputerFactory.createEquipmentComputer(set, position);
-        piece.skillName = "piece";
+        piece.Found().skillName = "piece";
         piece.equipment = new Equipment { points = new int[count] };
         Assert.Equal(valid, piece.check());
     }
@@ -135,7 +135,7 @@ public sealed class EquipmentTests : IDisposable
             for (byte armor = 1; armor <= 6; armor++)
             {
                 var factor = new ComputeFactor();
-                data.getSkillComputer(piece.name).befightCompute(field.put(SkillField.East, 1, kind => kind.armorType = armor), wearer, factor);
+                data.getSkillComputer(piece.name).Found().befightCompute(field.put(SkillField.East, 1, kind => kind.armorType = armor), wearer, factor);
                 Assert.True(factor.increaseAttackPercent <= factor.decreaseAttackPercent, piece.name);
                 softened += factor.increaseAttackPercent < 0 ? 1 : 0;
             }

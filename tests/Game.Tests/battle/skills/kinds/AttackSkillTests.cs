@@ -14,7 +14,7 @@ public sealed class AttackSkillTests : IDisposable
     private static Action<MonsterBasic> boss => basic => basic.type = MonsterBasic.Type.BOSS;
 
     /// <summary>The skill, the target, and what two attacks of 10 then cost the target and the attacker's mana.</summary>
-    public static TheoryData<SkillComputer, Action<MonsterBasic>, int, int> attackers => new()
+    public static TheoryData<SkillComputer, Action<MonsterBasic>?, int, int> attackers => new()
     {
         { new HitPercent { point = 50, probability = 100, landOrAir = 0 }, null, 30, 0 },
         { new HitPercent { point = 50, probability = 100, landOrAir = 0 }, air, 20, 0 },
@@ -36,7 +36,7 @@ public sealed class AttackSkillTests : IDisposable
 
     [Theory]
     [MemberData(nameof(attackers))]
-    public void An_attack_hits_harder(SkillComputer skill, Action<MonsterBasic> tune, int damage, int mana)
+    public void An_attack_hits_harder(SkillComputer skill, Action<MonsterBasic>? tune, int damage, int mana)
     {
         var attacker = field.put(West, 0, null, skill);
         var target = field.put(East, 50, tune);
@@ -115,7 +115,7 @@ public sealed class AttackSkillTests : IDisposable
     {
         var unit = field.put(West, 0, null, new Defense { piercePercent = 1, moveSpeed = 20, attackType = 1 });
 
-        unit.skillComputers[0].startCompute(unit);
+        unit.skillComputers.Found()[0].startCompute(unit);
         Assert.Equal(520, speed(unit));
         unit.skillComputers[0].startCompute(unit);
         Assert.Equal(650, speed(unit));

@@ -105,7 +105,7 @@ public sealed class AuraTests : IDisposable
 
         field.frames(40);
         Assert.Equal(change, stats(unit));
-        Assert.Equal([20, 2], aura.getCurrentValue(2));
+        Assert.Equal([20, 2], aura.getCurrentValue(2).Found());
         SkillField.stand(unit, Outside);
         field.frames(40);
         Assert.Equal((0, 0), stats(unit));

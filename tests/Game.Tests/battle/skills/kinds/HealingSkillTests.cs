@@ -84,7 +84,7 @@ public sealed class HealingSkillTests : IDisposable
         field.frames(30);
 
         Assert.Equal(500 + heal, friend.residualHP);
-        Assert.Equal([20], skill.getCurrentValue(2));
+        Assert.Equal([20], skill.getCurrentValue(2).Found());
         Assert.Null(skill.getCurrentValue(4));
     }
 }

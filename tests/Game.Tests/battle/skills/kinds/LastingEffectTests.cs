@@ -137,7 +137,7 @@ public sealed class LastingEffectTests : IDisposable
     public void A_roar_strengthens_the_carrier_alone_and_takes_no_turn()
     {
         var carrier = field.put(West, 0, null, new Roar { mana = 60, attackPercent = 30, armorPoint = 4, durationMS = 1000 });
-        var skill = carrier.skillComputers[0];
+        var skill = carrier.skillComputers.Found()[0];
 
         Assert.False(skill.loopCompute(carrier));
         Assert.Equal((30, 4, 40), (carrier.attackPercent, carrier.armorPoint, carrier.residualMP));
@@ -151,7 +151,7 @@ public sealed class LastingEffectTests : IDisposable
         var carrier = field.put(West, 0, null,
             new BloodLust { mana = 30, moveSpeed = 10, attackRate = 100, durationMS = 1000, bossDurationMS = 1, range = 100 });
         var friend = field.put(West, 50);
-        var skill = carrier.skillComputers[0];
+        var skill = carrier.skillComputers.Found()[0];
 
         Assert.True(skill.auraCompute(carrier));
         Assert.Equal((500, 1000), (rate(friend), rate(carrier)));
@@ -179,7 +179,7 @@ public sealed class LastingEffectTests : IDisposable
         var carrier = field.put(West, 0, null, skill);
         var victim = field.put(East, 10);
         var friend = field.put(East, 50);
-        var copy = carrier.skillComputers[0];
+        var copy = carrier.skillComputers.Found()[0];
 
         Assert.True(copy.loopCompute(carrier));
         victim.addResidualHP(-1000, null, 0, null);
@@ -208,7 +208,7 @@ public sealed class LastingEffectTests : IDisposable
         }
         else
         {
-            carrier.skillComputers[0].removeAura(carrier);
+            carrier.skillComputers.Found()[0].removeAura(carrier);
         }
 
         Assert.Equal(0, enemy.hpChangeRate);

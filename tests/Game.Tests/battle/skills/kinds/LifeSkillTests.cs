@@ -47,7 +47,7 @@ public sealed class LifeSkillTests : IDisposable
         var unit = field.put(West, 0, null, skill);
         var before = stat(unit);
 
-        unit.skillComputers[0].startCompute(unit);
+        unit.skillComputers.Found()[0].startCompute(unit);
         Assert.Equal(expected, stat(unit));
         unit.resetField();
         Assert.Equal(before, stat(unit));
@@ -61,7 +61,7 @@ public sealed class LifeSkillTests : IDisposable
         var carrier = field.put(West, 0, null, new Asylum { percent = 50, farOrNear = (byte)farOrNear, range = 100 });
         var friend = field.put(West, 50);
         var enemy = field.put(East, 50);
-        carrier.skillComputers[0].startCompute(carrier);
+        carrier.skillComputers.Found()[0].startCompute(carrier);
 
         enemy.fight(friend);
         enemy.fight(carrier);
@@ -138,7 +138,7 @@ public sealed class LifeSkillTests : IDisposable
 
         unit.addResidualHP(-1000, null, 0, null);
 
-        Assert.Equal(count, unit.summonMonsters.Count);
+        Assert.Equal(count, unit.summonMonsters.Found().Count);
         Assert.All(unit.summonMonsters, summoned => Assert.Same(unit, summoned.parent));
     }
 
@@ -147,16 +147,16 @@ public sealed class LifeSkillTests : IDisposable
     {
         field.battle.kind("shadow").type = MonsterBasic.Type.SUMMON_MONSTER;
         var attacker = field.put(West, 0, null, new MadeDark { monsterName = "shadow", maxCount = 5 });
-        Monster first = null;
+        Monster? first = null;
         for (var i = 0; i < 6; i++)
         {
             var victim = field.put(East, 10 * i);
             victim.addResidualHP(-1000, attacker, 0, null);
-            Assert.Equal(victim.logicPosV2, attacker.summonMonsters[^1].logicPosV2);
+            Assert.Equal(victim.logicPosV2, attacker.summonMonsters.Found()[^1].logicPosV2);
             first ??= attacker.summonMonsters[0];
         }
 
-        Assert.Equal((5, true), (attacker.summonMonsters.Count, first.isDead));
+        Assert.Equal((5, true), (attacker.summonMonsters.Found().Count, first.Found().isDead));
     }
 
     [Fact]
@@ -169,7 +169,7 @@ public sealed class LifeSkillTests : IDisposable
 
         attacker.fight(target);
         attacker.fight(target);
-        var image = Assert.Single(attacker.summonMonsters);
+        var image = Assert.Single(attacker.summonMonsters.Found());
         Assert.Equal((600, 70), (image.residualHP, attacker.residualMP));
         image.setDead(Monster.DeadCaller.Skill);
         attacker.fight(target);

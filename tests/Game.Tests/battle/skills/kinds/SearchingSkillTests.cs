@@ -48,7 +48,7 @@ public sealed class SearchingSkillTests : IDisposable
         var carrier = holder(aura, level: 2);
         var friend = unit(1, Near);
         var enemy = unit(5, -Near);
-        var skill = carrier.skillComputers[0];
+        var skill = carrier.skillComputers.Found()[0];
         var (reached, other) = onEnemies ? (enemy, friend) : (friend, enemy);
 
         Assert.True(skill.auraCompute(carrier));
@@ -70,7 +70,7 @@ public sealed class SearchingSkillTests : IDisposable
         var friend = unit(1, Near);
         foreach (var carrier in new[] { low, high, low })
         {
-            carrier.skillComputers[0].auraCompute(carrier);
+            carrier.skillComputers.Found()[0].auraCompute(carrier);
             field.battle.frames(33);
         }
 
@@ -78,7 +78,7 @@ public sealed class SearchingSkillTests : IDisposable
 
         high.setDead(Monster.DeadCaller.AddRhp);
         Assert.Equal((0, 0), (friend.bouncePercent, friend.farBouncePercent));
-        low.skillComputers[0].auraCompute(low);
+        low.skillComputers.Found()[0].auraCompute(low);
         Assert.Equal((3, 0), (friend.bouncePercent, friend.farBouncePercent));
     }
 
@@ -99,7 +99,7 @@ public sealed class SearchingSkillTests : IDisposable
         var carrier = holder(cast);
         var first = unit(onEnemies ? (byte)5 : (byte)1, Near);
         var second = unit(onEnemies ? (byte)5 : (byte)1, Near, Near);
-        var skill = carrier.skillComputers[0];
+        var skill = carrier.skillComputers.Found()[0];
 
         Assert.True(skill.loopCompute(carrier));
         Assert.Equal(value, stat(first) + stat(second));
@@ -122,7 +122,7 @@ public sealed class SearchingSkillTests : IDisposable
     {
         var carrier = holder(new Wind { mana = 40, durationMS = 60_000, point = 7 });
         var enemy = field.fighter(field.battle.kind("caught"), 5, UnitField.at(Near, 0));
-        carrier.skillComputers[0].loopCompute(carrier);
+        carrier.skillComputers.Found()[0].loopCompute(carrier);
         enemy.fixedUpdate(enemy.monster);
         Assert.Equal((-7, AgentStateID.kSkillState), (enemy.monster.hpChangeRate, enemy.CurrentStateID));
 
@@ -143,10 +143,10 @@ public sealed class SearchingSkillTests : IDisposable
     public void A_storm_needs_an_attack_and_three_enemies()
     {
         var carrier = holder(new Snowstorm { mana = 40, point = 10, durationMS = 60_000, leastCount = 3, cdMS = 300 });
-        var skill = carrier.skillComputers[0];
+        var skill = carrier.skillComputers.Found()[0];
         var enemies = new[] { unit(5, Near), unit(5, -Near), unit(5, 0, Near) };
         Assert.False(skill.loopCompute(carrier));
-        skill.fightCompute(carrier, enemies[0], null);
+        skill.fightCompute(carrier, enemies[0], new());
         Assert.True(skill.loopCompute(carrier));
         Assert.Equal((90, 60), (enemies[0].residualHP, carrier.residualMP));
 
@@ -176,7 +176,7 @@ public sealed class SearchingSkillTests : IDisposable
             monster.residualHP_ = hp;
         }
 
-        Assert.True(carrier.skillComputers[0].loopCompute(carrier));
+        Assert.True(carrier.skillComputers.Found()[0].loopCompute(carrier));
         Assert.Equal([firstThen, secondThen, ownThen], units.Select(monster => monster.residualHP));
     }
 
@@ -190,7 +190,7 @@ public sealed class SearchingSkillTests : IDisposable
             monster.residualHP_ = 50;
         }
 
-        var skill = carrier.skillComputers[0];
+        var skill = carrier.skillComputers.Found()[0];
         Assert.True(skill.loopCompute(carrier));
         Assert.Equal(170, units.Sum(monster => monster.residualHP));
         Assert.Equal(60, carrier.residualHP);
@@ -204,7 +204,7 @@ public sealed class SearchingSkillTests : IDisposable
     public void A_spring_wind_strikes_one_enemy_at_its_interval()
     {
         var carrier = holder(new SpringWind { point = 10, intervalMS = 1000 });
-        var skill = carrier.skillComputers[0];
+        var skill = carrier.skillComputers.Found()[0];
         Assert.False(skill.loopCompute(carrier));
         Monster[] enemies = [unit(5, Near), unit(5, -Near)];
         Assert.True(skill.loopCompute(carrier));
@@ -279,7 +279,7 @@ public sealed class SearchingSkillTests : IDisposable
         var enemy = unit(5, Near);
         carrier.fight(enemy);
         carrier.fight(enemy);
-        var wolves = carrier.summonMonsters.ToArray();
+        var wolves = carrier.summonMonsters.Found().ToArray();
         Assert.Equal((2, 90), (wolves.Length, carrier.residualMP));
         field.battle.frames(40);
         Assert.All(wolves, wolf => Assert.True(wolf.isDead));
@@ -312,9 +312,9 @@ public sealed class SearchingSkillTests : IDisposable
         var enemy = unit(5, -Near);
         var fountains = carriers.Select(carrier =>
         {
-            carrier.skillComputers[0].fightCompute(carrier, enemy, null);
+            carrier.skillComputers.Found()[0].fightCompute(carrier, enemy, new());
             carrier.residualMP = 0;
-            return field.add(new TestFighter(), carrier.summonMonsters[0], carrier.logicPosV2 + new V2(0, 1_000)).monster;
+            return field.add(new TestFighter(), carrier.summonMonsters.Found()[0], carrier.logicPosV2 + new V2(0, 1_000)).monster;
         }).ToArray();
 
         field.battle.frames(75);
@@ -329,9 +329,9 @@ public sealed class SearchingSkillTests : IDisposable
         var carrier = holder(fountainSkill());
         var friend = unit(1, -Near);
         Monster[] enemies = [unit(5, Near), unit(5, Near, 2_000)];
-        var skill = carrier.skillComputers[0];
-        skill.fightCompute(carrier, enemies[0], null);
-        var fountain = field.add(new TestFighter(), carrier.summonMonsters[0], UnitField.at(1_000, 1_000));
+        var skill = carrier.skillComputers.Found()[0];
+        skill.fightCompute(carrier, enemies[0], new());
+        var fountain = field.add(new TestFighter(), carrier.summonMonsters.Found()[0], UnitField.at(1_000, 1_000));
 
         Assert.True(skill.loopCompute(carrier));
         Assert.False(skill.loopCompute(carrier));

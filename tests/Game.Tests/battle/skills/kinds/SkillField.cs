@@ -8,7 +8,7 @@ public sealed class SkillField : IDisposable
     public readonly TestBattle battle;
     private int kinds;
 
-    public SkillField(byte step = TestBattle.FightStep, ScriptDataManager shipped = null)
+    public SkillField(byte step = TestBattle.FightStep, ScriptDataManager? shipped = null)
     {
         // Kings reach as far as the map that was chosen last says.
         SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
@@ -21,7 +21,7 @@ public sealed class SkillField : IDisposable
     /// A unit of 1000 hit points and 100 mana that strikes for 10 without delay; <paramref name="steps"/> are range units
     /// east of the middle.
     /// </summary>
-    public Monster put(byte seat, int steps, Action<MonsterBasic> tune = null, params SkillComputer[] skills)
+    public Monster put(byte seat, int steps, Action<MonsterBasic>? tune = null, params SkillComputer[] skills)
     {
         foreach (var skill in skills)
         {

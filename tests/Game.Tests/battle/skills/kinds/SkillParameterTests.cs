@@ -23,7 +23,7 @@ public class SkillParameterTests
             return; // one rule for all, never copied
         }
 
-        var prototype = (SkillComputer)Activator.CreateInstance(kind);
+        var prototype = (SkillComputer)Activator.CreateInstance(kind).Found();
         var fields = kind.GetFields(BindingFlags.Public | BindingFlags.Instance)
             .Where(field => field.DeclaringType != typeof(SkillComputer))
             .ToList();
@@ -38,7 +38,7 @@ public class SkillParameterTests
         Assert.NotSame(prototype, copy);
         foreach (var field in fields)
         {
-            var isCopied = field.GetValue(prototype).Equals(field.GetValue(copy));
+            var isCopied = field.GetValue(prototype).Found().Equals(field.GetValue(copy));
             Assert.True(isCopied != prototypeOnly.Contains(kind.Name + "." + field.Name), field.Name);
         }
     }
@@ -47,7 +47,7 @@ public class SkillParameterTests
     [MemberData(nameof(kinds))]
     public void A_prototype_without_its_parameters_is_refused(Type kind)
     {
-        var prototype = (SkillComputer)Activator.CreateInstance(kind);
+        var prototype = (SkillComputer)Activator.CreateInstance(kind).Found();
         prototype.skillName = kind.Name;
 
         var needsNone = kind == typeof(Fanaticism) || kind == typeof(AttackAndMove);

@@ -237,7 +237,7 @@ public class CrowdTests
                     walker.attack(other.monster);
                     break;
                 case 4:
-                    AstarMonsterSearch.startViewSearch(walker.monster.monsterID, 0, seen => walker.attack(seen.monster), "test");
+                    AstarMonsterSearch.startViewSearch(walker.monster.monsterID, 0, seen => walker.attack(seen.monster.Found()), "test");
                     break;
                 case 5:
                     walker.handle.removeFromView();

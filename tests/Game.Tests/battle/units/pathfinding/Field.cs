@@ -115,7 +115,7 @@ public sealed class Walker
     public V2 position => monster.logicPosV2;
     public bool stands => record.move.frameArrI >= record.move.frameArrCount;
     public bool arrived => next >= way.Length && !handle.targetSet;
-    public AstarObjInPath record => AstarPathBehaviour.objAdmin_.objs()[monster.monsterID];
+    public AstarObjInPath record => AstarPathBehaviour.objAdmin_.objs()[monster.monsterID].Found();
 
     public void walk(params V2[] way)
     {

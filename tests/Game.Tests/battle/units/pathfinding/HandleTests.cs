@@ -11,7 +11,7 @@ public class HandleTests
     {
         for (var news = PlayerManager.player.rcvMsg(MsgDir.UI2Logic, [MsgID.AlreadyReached]); news != null; news = news.next)
         {
-            AstarPathBehaviour.pathHandler_.handleAlreadyReached((AstarObjInPath)news.args[0], (AgentAndTransform)news.args[1]);
+            AstarPathBehaviour.pathHandler_.handleAlreadyReached((AstarObjInPath)news.args[0].Found(), (AgentAndTransform)news.args[1].Found());
         }
     }
 

@@ -10,7 +10,7 @@ public class ViewSearchTests
     private static List<int> seenBy(Field field, Walker walker)
     {
         var seen = new List<int>();
-        AstarMonsterSearch.startViewSearch(walker.monster.monsterID, 0, target => seen.Add(target.monster.monsterID), "test");
+        AstarMonsterSearch.startViewSearch(walker.monster.monsterID, 0, target => seen.Add(target.monster.Found().monsterID), "test");
         field.frames(32);
         AstarMonsterSearch.stopViewSearch(walker.monster.monsterID, "test");
         return seen.Distinct().ToList();
