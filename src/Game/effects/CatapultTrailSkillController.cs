@@ -67,12 +67,8 @@ public sealed class CatapultTrailSkillController : SkillController
                 drawLine();
                 state_ = SkillState.kPlaying;
                 break;
-            case SkillState.kDeathing:
-                clearRenderers();
-                state_ = SkillState.kDeath;
-                break;
-            case SkillState.kDeath:
-                releaseComponent(true);
+            case SkillState.kDeathing or SkillState.kDeath:
+                leave();
                 break;
         }
     }

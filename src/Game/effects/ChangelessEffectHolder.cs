@@ -1,31 +1,12 @@
 namespace Ostrel.Game;
 
 /// <summary>Shows effects that play the same each time from one recording.</summary>
-public sealed class ChangelessEffectHolder : IEffectHolder
+public sealed class ChangelessEffectHolder(SceneObject prefab) :
+    EffectHolder<ChangelessParticleWapper>(prefab, static system => new ChangelessParticleWapper(system))
 {
-    private readonly EffectTemplate template;
-    private readonly List<ChangelessParticleWapper> particle_wappers_ = [];
     private readonly List<IEffectProvider> providers_ = [];
-    private readonly Action updater;
-    private bool ended;
 
-    [NoCaller("for effects that ask whose they are")]
-    public int ID { get; private set; }
-
-    public ChangelessEffectHolder(SceneObject prefab)
-    {
-        ID = prefab.Id;
-        template = new EffectTemplate(prefab);
-        foreach (var system in template.systems)
-        {
-            particle_wappers_.Add(new ChangelessParticleWapper(system));
-        }
-
-        updater = update;
-        OrbitManager.addOrbitMover(updater);
-    }
-
-    public void addProvider(IEffectProvider provider)
+    public override void addProvider(IEffectProvider provider)
     {
         if (!ended && !providers_.Contains(provider))
         {
@@ -33,21 +14,15 @@ public sealed class ChangelessEffectHolder : IEffectHolder
         }
     }
 
-    public void removeProvider(IEffectProvider provider) => providers_.Remove(provider);
+    public override void removeProvider(IEffectProvider provider) => providers_.Remove(provider);
 
-    public List<SceneObject>? getRenderers() => ended ? null : template.renderers;
-
-    public void cleanup()
+    public override void cleanup()
     {
-        OrbitManager.removeOrbitMover(updater);
-        ended = true;
-        ID = 0;
         providers_.Clear();
-        particle_wappers_.Clear();
-        template.release();
+        base.cleanup();
     }
 
-    private void update()
+    protected override void update()
     {
         foreach (var wapper in particle_wappers_)
         {

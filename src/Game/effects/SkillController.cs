@@ -127,6 +127,19 @@ public class SkillController : Component, IEffectProvider
         }
     }
 
+    /// <summary>After its last hit: its lines go in this frame, it itself in the next.</summary>
+    protected void leave()
+    {
+        if (state_ == SkillState.kDeathing)
+        {
+            clearRenderers();
+            state_ = SkillState.kDeath;
+            return;
+        }
+
+        releaseComponent(true);
+    }
+
     private void takeHolder()
     {
         effect_holder_ = holderType is { } type ? EffectBatcher.getHolder(Perfab, type) : null;

@@ -47,12 +47,8 @@ public sealed class TrailSkillController : SkillController
             case SkillState.kPlaying:
                 move();
                 break;
-            case SkillState.kDeathing:
-                clearRenderers();
-                state_ = SkillState.kDeath;
-                break;
-            case SkillState.kDeath:
-                releaseComponent(true);
+            case SkillState.kDeathing or SkillState.kDeath:
+                leave();
                 break;
         }
     }

@@ -112,16 +112,7 @@ public partial class PvcResponseListener
         var frame = Logger.frameID_;
         table.setRoundInfo(new RoundInfoPack { curround_ = round, step_ = (byte)next }, 3);
         createCreeps(table, round, inPK);
-
-        table.dispatchToBattleField();
-        if (inPK)
-        {
-            PKManagerLogic.startPK();
-        }
-
-        table.stepChangeHandler();
-        table.doRoundStartCompute();
-        table.sendHookWoodMonsters();
+        table.startFight();
         table.recorder?.saveRecBuildEnd(round, (byte)step, frame);
     }
 

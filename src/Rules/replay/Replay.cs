@@ -71,15 +71,7 @@ public static partial class Replay
             table.setRoundInfo(info, 3);
         }
 
-        table.dispatchToBattleField();
-        if (inPK)
-        {
-            PKManagerLogic.startPK();
-        }
-
-        table.stepChangeHandler();
-        table.doRoundStartCompute();
-        table.sendHookWoodMonsters();
+        table.startFight();
     }
 
     public static void roundEnd(RecordDetail.RecRoundEnd rre)

@@ -49,7 +49,7 @@ public sealed class BalanceTests
         }
     }
 
-    private bool holds(MonsterBasic[] army, LevelInfo round) => fight(army, [.. Enumerable.Repeat(data.getMonsterBasic(round.monsterName).Found(), round.number)]) > 0;
+    private bool holds(MonsterBasic[] army, LevelInfo round) => fight(army, [.. Enumerable.Repeat(data.needMonsterBasic(round.monsterName), round.number)]) > 0;
 
     /// <summary>One of each in turn, as long as the gold lasts.</summary>
     private MonsterBasic[] mix(string[] names, int gold)

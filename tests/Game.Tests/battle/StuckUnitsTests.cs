@@ -67,6 +67,6 @@ public sealed class StuckUnitsTests : IDisposable
     private TestFighter fighter(MonsterBasic kind, byte seat, V2 place)
     {
         var monster = field.battle.put(kind, seat);
-        return field.add(monster.addLogicBehaviour<TestFighter>().Found(), monster, place);
+        return field.add(monster.needLogicBehaviour<TestFighter>(), monster, place);
     }
 }

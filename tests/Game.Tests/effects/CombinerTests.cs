@@ -105,7 +105,7 @@ public sealed class CombinerTests : IDisposable
         CombinerManager.initManager();
         var monster = ground.battle.put(ground.battle.kind("thief"));
         Faults.Expect("a lane without a portal");
-        var thief = ground.add(monster.addLogicBehaviour<FighterLogic>().Found(), monster, UnitField.Middle);
+        var thief = ground.add(monster.needLogicBehaviour<FighterLogic>(), monster, UnitField.Middle);
         ground.frames(2);
         var body = stand("thief", 0);
         Assert.True(body.Object.Add<Fighter>().loadMonsterData(monster));

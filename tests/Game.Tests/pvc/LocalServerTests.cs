@@ -150,7 +150,7 @@ public sealed class LocalServerTests : IDisposable
 
         PvcResponseListener.Instance.roundEnd(0, 0);
 
-        int bonus = battle.data.getLevelInfo(3).Found().protectKingBonus;
+        int bonus = battle.data.needLevelInfo(3).protectKingBonus;
         Assert.Equal((20 + bonus, 20 + bonus + 7), (me.golds, enemy.golds));
         Assert.Equal(0, battle.table.addGoldByKing);
     }

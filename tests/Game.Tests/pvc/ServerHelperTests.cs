@@ -22,7 +22,7 @@ public sealed class ServerHelperTests : IDisposable
         var mine = draws(PlayerManager.player, 0);
         var theirs = draws(computer, 0);
 
-        Assert.All(mine, names => Assert.Equal([1, 2, 3, 4, 5, 6], names.Select(name => (int)battle.data.getMonsterBasic(name).Found().level)));
+        Assert.All(mine, names => Assert.Equal([1, 2, 3, 4, 5, 6], names.Select(name => (int)battle.data.needMonsterBasic(name).level)));
         Assert.Equal(account.freeEthnicIds.Concat(account.collectedMonsters).Order(), mine.SelectMany(names => names).Distinct().Order());
         Assert.Empty(theirs.SelectMany(names => names).Intersect(account.freeEthnicIds));
 

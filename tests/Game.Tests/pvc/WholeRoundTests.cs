@@ -64,7 +64,7 @@ public sealed class WholeRoundTests : IDisposable
 
         Assert.Equal((2, TestBattle.BuildStep), (battle.table.roundInfo.curround_, battle.table.roundInfo.step_));
         var level = data.getLevelInfo(1);
-        var wave = level.Found().number * data.getMonsterBasic(level.monsterName).Found().gold;
+        var wave = level.Found().number * data.needMonsterBasic(level.monsterName).gold;
         Assert.Equal(mine + wave + wave / 2 + level.protectKingBonus + wood.gold, me.golds);
         Assert.Equal(theirs + wave / 2 + level.protectKingBonus, opponent.golds);
 
@@ -77,7 +77,7 @@ public sealed class WholeRoundTests : IDisposable
             }
         }
 
-        Assert.Equal([wave / 2, (int)wood.gold, (int)level.protectKingBonus, 0, (int)data.getLevelInfo(2).Found().bulidSec], report.Found()[1..].Cast<int>());
+        Assert.Equal([wave / 2, (int)wood.gold, (int)level.protectKingBonus, 0, (int)data.needLevelInfo(2).bulidSec], report.Found()[1..].Cast<int>());
         Assert.Equal((Fighters, 2), (battle.table.getPlayerMonsters(true, false).Count, (int)hero.level));
 
         void pay(int gold, int food)

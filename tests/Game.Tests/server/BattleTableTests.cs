@@ -23,7 +23,7 @@ public sealed partial class BattleTableTests : IDisposable
     private static MonsterBasic findFirstCreep()
     {
         var data = new ScriptDataManager();
-        return data.getMonsterBasic(data.getLevelInfo(1).Found().monsterName).Found();
+        return data.needMonsterBasic(data.needLevelInfo(1).monsterName);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class SlavePayTests
         Slave rule = new() { slaveholderName = "holder", slaveName = "slave", slaveholderGold = 8, gold = 4 };
         battle.put(battle.kind("holder"), 1);
         battle.put(battle.kind("slave"), 1);
-        battle.put(battle.data.getMonsterBasic("slave").Found(), 1).setDead(Monster.DeadCaller.Network);
+        battle.put(battle.data.needMonsterBasic("slave"), 1).setDead(Monster.DeadCaller.Network);
 
         Assert.Equal(12, rule.endRoundCompute(null));
         Assert.Equal(12, PlayerManager.player.golds);

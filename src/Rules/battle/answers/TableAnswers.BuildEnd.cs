@@ -54,15 +54,7 @@ public partial class TableAnswers
         // Orders for the kings name a frame, so nobody may run ahead to make up for what he lost before the fight.
         paceAnew();
         KingBattle.Instance.beginFight();
-        table.dispatchToBattleField();
-        if (round.step_ == (byte)CommandLayer.RoundStep.PK)
-        {
-            PKManagerLogic.startPK();
-        }
-
-        table.stepChangeHandler();
-        table.doRoundStartCompute();
-        table.sendHookWoodMonsters();
+        table.startFight();
         table.recorder?.saveRecBuildEnd(oldRound, oldStep, oldFrame);
     }
 

@@ -140,6 +140,20 @@ public sealed partial class Table
         ComputeContext.battleManager.skillManager.clearTimeLimitSkills();
     }
 
+    /// <summary>The build step is over and its last orders are in. Every client, and each record, begins the fight in this order.</summary>
+    public void startFight()
+    {
+        dispatchToBattleField();
+        if (step == RoundStep.PK)
+        {
+            PKManagerLogic.startPK();
+        }
+
+        stepChangeHandler();
+        doRoundStartCompute();
+        sendHookWoodMonsters();
+    }
+
     /// <summary>The skills that act when a battle begins.</summary>
     public void doRoundStartCompute()
     {

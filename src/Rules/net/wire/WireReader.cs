@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Buffers.Binary;
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
@@ -10,7 +9,7 @@ namespace Ostrel;
 /// so the depth of records inside records and the memory that all values of one reader may take are
 /// bounded; a value that leaves the data or a bound ends the reading with <see cref="InvalidDataException"/>.
 /// </summary>
-public ref struct WireReader
+public ref partial struct WireReader
 {
     /// <summary>Most records that may lie inside each other.</summary>
     public const int MaxDepth = 32;
@@ -26,8 +25,6 @@ public ref struct WireReader
     private int pos;
     private int depth;
     private int memory;
-
-    private delegate K ReadKey<K>(ref WireReader reader);
 
     public WireReader(byte[] bytes, int pos = 0)
     {
@@ -166,240 +163,8 @@ public ref struct WireReader
         return list;
     }
 
-    /// <summary>
-    /// One record, or none when its header is damaged or its class unknown. A record of another class than
-    /// the expected one is refused before its body is read, so no frame can nest records at will.
-    /// </summary>
-    public T? getObj<T>()
-        where T : class, NetIPack
-    {
-        if (Remaining < 8)
-        {
-            return null;
-        }
-
-        var stubID = BinaryPrimitives.ReadInt32BigEndian(data[pos..]);
-        var length = BinaryPrimitives.ReadInt32BigEndian(data[(pos + 4)..]);
-        if (length <= 0 || length > Remaining - 8)
-        {
-            return null;
-        }
-
-        pos += 8;
-        var record = expect<T>(NetBeanPack.createPackObj(stubID));
-        if (record == null)
-        {
-            pos += length;
-            return null;
-        }
-
-        return readBody(record, length) ? record : null;
-    }
-
-    /// <summary>The records of one class; empty when the class is unknown.</summary>
-    public LinkedList<T> getObjList<T>()
-        where T : class, NetIPack
-    {
-        var list = new LinkedList<T>();
-        for (var items = getItems<T>(); next(ref items) is { } record;)
-        {
-            list.AddLast(record);
-        }
-
-        return list;
-    }
-
-    public SortedDictionary<byte, T> getByteMap<T>()
-        where T : class, NetIPack
-    {
-        var map = new SortedDictionary<byte, T>();
-        var values = takeRecords<T>(out var room);
-        if (values.Length > 0 && has())
-        {
-            var keys = getBytes();
-            if (keys.Length < values.Length)
-            {
-                throw new InvalidDataException("A record map holds fewer keys than records.");
-            }
-
-            for (var i = 0; i < values.Length; i++)
-            {
-                add(map, keys[i], values[i]);
-            }
-        }
-
-        giveBack(room, values.Length);
-        return map;
-    }
-
-    public SortedDictionary<short, T> getShortMap<T>()
-        where T : class, NetIPack =>
-        getMap<short, T>(2, static (ref reader) => reader.getShort());
-
-    public SortedDictionary<int, T> getIntMap<T>()
-        where T : class, NetIPack =>
-        getMap<int, T>(4, static (ref reader) => reader.getInt());
-
-    public SortedDictionary<long, T> getLongMap<T>()
-        where T : class, NetIPack =>
-        getMap<long, T>(8, static (ref reader) => reader.getLong());
-
-    public SortedDictionary<string, T> getStringMap<T>()
-        where T : class, NetIPack
-    {
-        var map = new SortedDictionary<string, T>(StringComparer.Ordinal);
-        var values = takeRecords<T>(out var room);
-        if (values.Length > 0 && has())
-        {
-            var key = getStringList().First;
-            for (var i = 0; i < values.Length && key != null; i++, key = key.Next)
-            {
-                add(map, key.Value, values[i]);
-            }
-        }
-
-        giveBack(room, values.Length);
-        return map;
-    }
-
     /// <summary>Counts an entry that the caller makes of what it reads.</summary>
     public void chargeEntry() => charge(EntryCost);
-
-    // The keys stand behind the records. A pair needs both.
-    private SortedDictionary<K, T> getMap<K, T>(int width, ReadKey<K> readKey)
-        where K : notnull
-        where T : class, NetIPack
-    {
-        var map = new SortedDictionary<K, T>();
-        var values = takeRecords<T>(out var room);
-        if (values.Length > 0 && has())
-        {
-            var count = getCount(width);
-            var end = pos + (count * width);
-            foreach (var value in values)
-            {
-                if (count-- <= 0)
-                {
-                    break;
-                }
-
-                add(map, readKey(ref this), value);
-            }
-
-            pos = end;
-        }
-
-        giveBack(room, values.Length);
-        return map;
-    }
-
-    // Where they go to is only known when all are read. The room is lent, and whoever asked gives it back.
-    private Span<T> takeRecords<T>(out T[] room)
-        where T : class, NetIPack
-    {
-        var items = getItems<T>();
-        room = items.Left == 0 ? [] : ArrayPool<T>.Shared.Rent(Math.Min(items.Left, (Remaining / 4) + 1));
-        var read = 0;
-        while (next(ref items) is { } record)
-        {
-            room[read++] = record;
-        }
-
-        return room.AsSpan(0, read);
-    }
-
-    private Items<T> getItems<T>()
-        where T : class, NetIPack
-    {
-        int count = getShort();
-        return count != 0 && NetBeanPack.findCreator(getInt()) is { } create && count > 0
-            ? new Items<T> { Left = count, Create = create }
-            : default;
-    }
-
-    // The next usable record, or none behind the last one.
-    private T? next<T>(ref Items<T> items)
-        where T : class, NetIPack
-    {
-        while (items.Left > 0)
-        {
-            // The data may end between two items: what came before is good.
-            if (Remaining < 4)
-            {
-                pos = data.Length;
-                break;
-            }
-
-            // All are of one class, so the first tells whether it is the right one.
-            var made = items.Create();
-            var record = items.Checked ? Unsafe.As<T>(made) : expect<T>(made)!;
-            items.Checked = true;
-            items.Left--;
-            var start = pos;
-            var length = getLength(getInt());
-            if (length > Remaining)
-            {
-                // An item that is cut short counts as empty, and nothing readable can follow it.
-                pos = start;
-                items.Left = 0;
-                return record;
-            }
-
-            if (readBody(record, length))
-            {
-                return record;
-            }
-        }
-
-        return null;
-    }
-
-    private static void giveBack<T>(T[] room, int used)
-    {
-        if (room.Length > 0)
-        {
-            Array.Clear(room, 0, used);
-            ArrayPool<T>.Shared.Return(room);
-        }
-    }
-
-    private static void add<K, T>(SortedDictionary<K, T> map, K key, T value)
-        where K : notnull
-    {
-        if (!map.TryAdd(key, value))
-        {
-            throw new InvalidDataException($"A record map holds the key {key} twice.");
-        }
-    }
-
-    private readonly T? expect<T>(NetIPack? record)
-        where T : class, NetIPack
-    {
-        if (record is not (null or T))
-        {
-            throw new InvalidDataException($"Expected a {typeof(T).Name}, not a {record.GetType().Name}.");
-        }
-
-        return (T?)record;
-    }
-
-    private bool readBody(NetIPack record, int length)
-    {
-        charge(RecordCost);
-        if (++depth > MaxDepth)
-        {
-            throw new InvalidDataException($"More than {MaxDepth} records lie inside each other.");
-        }
-
-        var outer = data;
-        var end = pos + length;
-        data = outer[..end];
-        var usable = record.unpack(ref this);
-        data = outer;
-        pos = end;
-        depth--;
-        return usable;
-    }
 
     // A list that is cut short reads as empty and leaves the position at its count; only one of longs is
     // refused. After a negative count nothing behind it can be made out, so the rest of the data is given up.
@@ -460,14 +225,6 @@ public ref struct WireReader
         {
             throwTooLarge();
         }
-    }
-
-    /// <summary>Records of one class that still lie ahead.</summary>
-    private struct Items<T>
-    {
-        internal int Left;
-        internal NetBeanPack.CreateIPack Create;
-        internal bool Checked;
     }
 
     // Apart from the checks, which are then small enough to stand where they are needed.

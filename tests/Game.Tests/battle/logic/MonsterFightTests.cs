@@ -51,9 +51,9 @@ public sealed class MonsterFightTests : IDisposable
         var target = battle.put(battle.kind("target", skill("t")), 5);
         battle.register(skill("blessing"));
         battle.register(skill("mark"));
-        attacker.addSkillInfo(battle.data.getSkillComputer("blessing").Found(), 0, attacker, false, false);
-        target.addSkillInfo(battle.data.getSkillComputer("mark").Found(), 0, attacker, false, true);
-        target.addSkillInfo(battle.data.getSkillComputer("blessing").Found(), 0, target, false, false);
+        attacker.addSkillInfo(battle.data.needSkillComputer("blessing"), 0, attacker, false, false);
+        target.addSkillInfo(battle.data.needSkillComputer("mark"), 0, attacker, false, true);
+        target.addSkillInfo(battle.data.needSkillComputer("blessing"), 0, target, false, false);
 
         attacker.fight(target);
 

@@ -31,7 +31,7 @@ public sealed class ScriptDataManagerTests
 
         Assert.Equal((1, 87, 88), (data.scriptData.analeptic.skillID, data.scriptData.eSacredAura.skillID, data.scriptData.armors[0].skillID));
         Assert.Equal(data.skillDic.Count, data.skillDic.Values.Max(skill => skill.skillID));
-        Assert.Equal(data.scriptData.shockWave[^1].skillID + 1, data.getSkillComputer(data.goodsData.equipments[0].name).Found().skillID);
+        Assert.Equal(data.scriptData.shockWave[^1].skillID + 1, data.needSkillComputer(data.goodsData.equipments[0].name).skillID);
     }
 
     public static TheoryData<string, Action<JsonNode>, string> BrokenTables => new()
@@ -67,7 +67,7 @@ public sealed class ScriptDataManagerTests
         });
 
         Assert.Contains($"ScriptDataManager: ScriptData.txt: name={name} moveSpeed=50", Faults.Take());
-        Assert.Equal(50, (int)data.getMonsterBasic(name).Found().moveSpeed);
+        Assert.Equal(50, (int)data.needMonsterBasic(name).moveSpeed);
     }
 
     [Fact]
@@ -75,11 +75,11 @@ public sealed class ScriptDataManagerTests
     {
         Faults.Expect("Not found:level=-11");
         var data = load();
-        data.getLevelInfo(1).Found().number = 77;
+        data.needLevelInfo(1).number = 77;
 
-        Assert.NotEqual(77, (int)data.getLevelInfo(1).Found().number);
-        Assert.Equal(-10, (int)data.getLevelInfo(-5).Found().level);
-        Assert.Equal(40, (int)data.getLevelInfo(55).Found().level);
+        Assert.NotEqual(77, (int)data.needLevelInfo(1).number);
+        Assert.Equal(-10, (int)data.needLevelInfo(-5).level);
+        Assert.Equal(40, (int)data.needLevelInfo(55).level);
         Assert.Null(data.getLevelInfo(-11));
     }
 

@@ -18,12 +18,12 @@ public sealed class FighterTwinTests : IDisposable
 
     public void Dispose() => map.Dispose();
 
-    private void startRound() => BattleLogicDelegate.Instance.startRound(map.battle.data.getLevelInfo(2).Found(), TestBattle.BuildStep);
+    private void startRound() => BattleLogicDelegate.Instance.startRound(map.battle.data.needLevelInfo(2), TestBattle.BuildStep);
 
     private FighterLogic summon()
     {
         map.battle.kind("guard").type = MonsterBasic.Type.SUMMON_MONSTER;
-        var guard = map.battle.put(map.battle.data.getMonsterBasic("guard").Found());
+        var guard = map.battle.put(map.battle.data.needMonsterBasic("guard"));
         guard.setPosition(fighter.logicPosV2 + new V2(3000, 0), false);
         logic.spawnBodyguard(guard);
         return guard.getLogicBehaviour<FighterLogic>().Found();

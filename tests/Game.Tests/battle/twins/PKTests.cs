@@ -53,7 +53,7 @@ public sealed class PKTests : IDisposable
         Assert.NotEqual(before, mine.Where(unit => !unit.isDead).Select(unit => unit.logicPosV2));
 
         map.battle.table.setRoundInfo(new RoundInfoPack { curround_ = 2, step_ = TestBattle.BuildStep }, 0);
-        BattleLogicDelegate.Instance.startRound(map.battle.data.getLevelInfo(2).Found(), TestBattle.BuildStep);
+        BattleLogicDelegate.Instance.startRound(map.battle.data.needLevelInfo(2), TestBattle.BuildStep);
         map.frames(2);
         Assert.Null(map.battle.table.getLogicBehaviour<PKManagerLogic>());
         Assert.All(mine, (unit, i) => Assert.Equal(map.place(map.west, i), unit.logicPosV2));

@@ -35,7 +35,7 @@ public class SeatTests
         using var map = new SmallMap().seated();
         map.creepKind();
         map.battle.table.setRoundInfo(new RoundInfoPack { curround_ = 2, step_ = TestBattle.BuildStep }, 0);
-        BattleLogicDelegate.Instance.startRound(map.battle.data.getLevelInfo(2).Found(), TestBattle.BuildStep);
+        BattleLogicDelegate.Instance.startRound(map.battle.data.needLevelInfo(2), TestBattle.BuildStep);
 
         map.startFight();
 
@@ -153,7 +153,7 @@ public class SeatTests
         Assert.InRange(fighter.logicPosV2.x, 118_000, 132_000);
         Assert.Equal(270, fighter.eulerAngleY);
 
-        BattleLogicDelegate.Instance.startRound(map.battle.data.getLevelInfo(2).Found(), TestBattle.BuildStep);
+        BattleLogicDelegate.Instance.startRound(map.battle.data.needLevelInfo(2), TestBattle.BuildStep);
         Assert.Equal(map.westView.barracks[0].logic.getBlockCenter(8, 4), fighter.logicPosV2);
         Assert.False(fighter.leaked);
     }

@@ -94,7 +94,7 @@ public sealed partial class SmallMap : IDisposable
             {
                 if (player != null)
                 {
-                    table.createComputerMonsters_i(player, battle.data.getLevelInfo(table.roundInfo.curround_).Found());
+                    table.createComputerMonsters_i(player, battle.data.needLevelInfo(table.roundInfo.curround_));
                 }
             }
         }

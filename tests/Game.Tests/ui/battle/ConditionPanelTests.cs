@@ -59,7 +59,7 @@ public sealed class ConditionPanelTests : IDisposable
         var bare = panel.ground.Size.Y;
         foreach (var skill in (string[])["m_dread_xp", "m_gloom_xp", "m_chillingAir_xp", "m_warDrums_xp", "m_shieldWall_xp", "m_warBanner_xp", "m_tailwind_xp"])
         {
-            fighter.addSkillInfo(ComputeContext.scriptDataManager.getSkillComputer(skill).Found(), LogicTime.frameCount, fighter, false, false);
+            fighter.addSkillInfo(ComputeContext.scriptDataManager.needSkillComputer(skill), LogicTime.frameCount, fighter, false, false);
         }
 
         panel.Show(fighter.monsterID);

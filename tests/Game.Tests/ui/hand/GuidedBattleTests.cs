@@ -136,7 +136,7 @@ public sealed class GuidedBattleTests : IDisposable
         Assert.Equal(Texts.Get("guide.cards"), UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG).lbl.Text);
     }
 
-    private static int[] secondsToBuild() => [.. Enumerable.Range(1, 14).Select(static round => (int)ComputeContext.scriptDataManager.getLevelInfo(round).Found().bulidSec)];
+    private static int[] secondsToBuild() => [.. Enumerable.Range(1, 14).Select(static round => (int)ComputeContext.scriptDataManager.needLevelInfo(round).bulidSec)];
 
     private void begin(byte which)
     {

@@ -111,7 +111,7 @@ public sealed partial class WornNumbersTests : LobbyScreenTest
 
         public Fight(HeroEquipmentPack? worn)
         {
-            wearer = (Hero)field.battle.put(field.battle.data.getMonsterBasic(Hero).Found());
+            wearer = (Hero)field.battle.put(field.battle.data.needMonsterBasic(Hero));
             wearer.upgrade(1, worn, wearer.logicPosV2, false);
             life = wearer.hp;
             SkillField.stand(wearer, 0);

@@ -15,14 +15,6 @@ public class BrutalNecklace : EquipmentComputer
         }
     }
 
-    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo)
-    {
-        if (skillInfo.getDurationMS() < (monster.isBoss ? equipment.bossDurationMS : equipment.durationMS))
-        {
-            return false;
-        }
-
-        hide(monster, Monster.SkillType.kFreeze);
-        return true;
-    }
+    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo) =>
+        endAfter(monster.isBoss ? equipment.bossDurationMS : equipment.durationMS, monster, skillInfo, Monster.SkillType.kFreeze);
 }

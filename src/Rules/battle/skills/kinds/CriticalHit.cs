@@ -32,14 +32,6 @@ public class CriticalHit : HookSkill
         }
     }
 
-    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo)
-    {
-        if (skillInfo.getDurationMS() < (monster.isBoss ? bossDurationMS : durationMS))
-        {
-            return false;
-        }
-
-        hide(monster, Monster.SkillType.kFreeze);
-        return true;
-    }
+    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo) =>
+        endAfter(monster.isBoss ? bossDurationMS : durationMS, monster, skillInfo, Monster.SkillType.kFreeze);
 }

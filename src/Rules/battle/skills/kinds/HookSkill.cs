@@ -36,6 +36,18 @@ public abstract class HookSkill : SkillComputer
     protected void hide(Monster unit, Monster.SkillType type = Monster.SkillType.kNormal) =>
         unit.notifyOfRemoveSkill(unit, skillName, type);
 
+    /// <summary>Ends what only shows, or holds the unit, as soon as its time is over.</summary>
+    protected bool endAfter(int durationMS, Monster unit, SkillInfo effect, Monster.SkillType type = Monster.SkillType.kNormal)
+    {
+        if (effect.getDurationMS() < durationMS)
+        {
+            return false;
+        }
+
+        hide(unit, type);
+        return true;
+    }
+
     /// <summary>A debug line with the skill, its owner and a number of units.</summary>
     protected void logCount(string format, Monster owner, int count)
     {

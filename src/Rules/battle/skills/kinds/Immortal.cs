@@ -30,16 +30,8 @@ public class Immortal : HookSkill
         }
     }
 
-    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo)
-    {
-        if (skillInfo.getDurationMS() < revivalMS)
-        {
-            return false;
-        }
-
-        hide(monster);
-        return true;
-    }
+    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo) =>
+        endAfter(revivalMS, monster, skillInfo);
 
     public override void resetSkill(Monster monster) => isTriggered = false;
 

@@ -49,14 +49,6 @@ public class KingQuakeGround : LoopSkill
         show(skillMonster, marked.units, MsgLevel.Effect, Monster.SkillType.kFreeze);
     }
 
-    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo)
-    {
-        if (skillInfo.getDurationMS() < (monster.isBoss ? bossDurationMS : durationMS))
-        {
-            return false;
-        }
-
-        hide(monster, Monster.SkillType.kFreeze);
-        return true;
-    }
+    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo) =>
+        endAfter(monster.isBoss ? bossDurationMS : durationMS, monster, skillInfo, Monster.SkillType.kFreeze);
 }

@@ -54,14 +54,6 @@ public class RocketBomb : LoopSkill
         return true;
     }
 
-    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo)
-    {
-        if (skillInfo.getDurationMS() < durationMS)
-        {
-            return false;
-        }
-
-        hide(monster, Monster.SkillType.kFreeze);
-        return true;
-    }
+    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo) =>
+        endAfter(durationMS, monster, skillInfo, Monster.SkillType.kFreeze);
 }

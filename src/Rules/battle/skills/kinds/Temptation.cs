@@ -57,14 +57,6 @@ public class Temptation : LoopSkill
         }
     }
 
-    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo)
-    {
-        if (skillInfo.getDurationMS() < durationMS)
-        {
-            return false;
-        }
-
-        hide(monster);
-        return true;
-    }
+    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo) =>
+        endAfter(durationMS, monster, skillInfo);
 }

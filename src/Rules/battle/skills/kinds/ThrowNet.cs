@@ -16,14 +16,6 @@ public class ThrowNet : SingleCastSkill
 
     protected override void cast(Monster holder, Monster unit) => show(holder, unit, Monster.SkillType.kNet);
 
-    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo)
-    {
-        if (skillInfo.getDurationMS() < (monster.isBoss ? bossDurationMS : durationMS))
-        {
-            return false;
-        }
-
-        hide(monster, Monster.SkillType.kNet);
-        return true;
-    }
+    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo) =>
+        endAfter(monster.isBoss ? bossDurationMS : durationMS, monster, skillInfo, Monster.SkillType.kNet);
 }

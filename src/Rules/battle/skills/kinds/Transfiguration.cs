@@ -27,16 +27,8 @@ public class Transfiguration : SingleCastSkill
         show(holder, unit, Monster.SkillType.kFreeze);
     }
 
-    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo)
-    {
-        if (skillInfo.getDurationMS() < (monster.isBoss ? bossDurationMS : durationMS))
-        {
-            return false;
-        }
-
-        hide(monster, Monster.SkillType.kFreeze);
-        return true;
-    }
+    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo) =>
+        endAfter(monster.isBoss ? bossDurationMS : durationMS, monster, skillInfo, Monster.SkillType.kFreeze);
 
     public override void resetSkill(Monster monster) => lastFrame = 0;
 }

@@ -55,16 +55,8 @@ public class WarStomp : HookSkill
         logCount("SkillComputer:skillName={0} skillMonster={1} count={2}", monster, reached);
     }
 
-    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo)
-    {
-        if (skillInfo.getDurationMS() < (monster.isBoss ? bossDurationMS : durationMS))
-        {
-            return false;
-        }
-
-        hide(monster, Monster.SkillType.kFreeze);
-        return true;
-    }
+    public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo) =>
+        endAfter(monster.isBoss ? bossDurationMS : durationMS, monster, skillInfo, Monster.SkillType.kFreeze);
 
     public override void resetSkill(Monster monster) => lastFrame = 0;
 }

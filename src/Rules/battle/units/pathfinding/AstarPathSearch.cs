@@ -19,23 +19,6 @@ public partial class AstarPathSearch
     private const long FreeGoal = 0;
     private const long BlockedGoal = long.MaxValue;
 
-    /// <summary>
-    /// A node. What a stamp says holds only while it equals the running search's, so nothing is cleared between searches.
-    /// </summary>
-    private class ItemInfo
-    {
-        public ItemInfo? parent;
-        public GridIndex index;
-        public V2 point;
-        public long distToTarget;
-        public int updateOp;
-        public int blockCheckOp;
-        public int parentBlockByMonster;
-        public int childBlockByMonster;
-        public int optionOp;
-        public byte steps;
-    }
-
     private readonly record struct DirInfo(int x, int z)
     {
         public int xLen => x * AstarDef.GridCellSize;
@@ -182,31 +165,6 @@ public partial class AstarPathSearch
         return nextIndex != default;
     }
 
-    /// <summary>The window's cell that stands for a cell: an even number of cells from the centre.</summary>
-    private GridIndex align(GridIndex cell) => new(center_.x + ((cell.x - center_.x) & ~1), center_.z + ((cell.z - center_.z) & ~1));
-
-    /// <summary>The node of a cell, or none outside the window.</summary>
-    private ItemInfo? nodeAt(GridIndex cell)
-    {
-        var x = ((cell.x - center_.x) >> SearchUnitShift) + SearchStepOffset;
-        var z = ((cell.z - center_.z) >> SearchUnitShift) + SearchStepOffset;
-        if ((uint)x >= MaxArraySize || (uint)z >= MaxArraySize)
-        {
-            return null;
-        }
-
-        return itemCache_[x * MaxArraySize + z] ??= new ItemInfo();
-    }
-
-    private void reach(ItemInfo node, ItemInfo? parent, int steps, GridIndex index, V2 point)
-    {
-        node.updateOp = op_;
-        node.parent = parent;
-        node.steps = (byte)steps;
-        node.index = index;
-        node.point = point;
-    }
-
     /// <summary>
     /// Tests the eight places next to the goal. When only those to one side are free, the goal moves there.
     /// </summary>
@@ -297,54 +255,6 @@ public partial class AstarPathSearch
         nextIndex = default;
         nextPoint = default;
         return false;
-    }
-
-    private void push(ItemInfo node)
-    {
-        node.optionOp = op_;
-        openList_.Add(node);
-    }
-
-    /// <summary>
-    /// Takes the best node: first of all one beside a unit that was in the way, so that the search keeps to that unit's edge;
-    /// then the nearest to the goal, the one with fewer steps, the latest.
-    /// </summary>
-    private ItemInfo? pick()
-    {
-        ItemInfo? best = null;
-        var bestPreferred = false;
-        var kept = 0;
-        for (var i = 0; i < openList_.Count; i++)
-        {
-            var node = openList_[i];
-            if (node.blockCheckOp == op_)
-            {
-                continue;
-            }
-
-            openList_[kept++] = node;
-            var preferred = node.parent != null && node.parent.parentBlockByMonster == op_;
-            if (best != null)
-            {
-                if (preferred != bestPreferred)
-                {
-                    if (!preferred)
-                    {
-                        continue;
-                    }
-                }
-                else if (node.distToTarget > best.distToTarget || (node.distToTarget == best.distToTarget && node.steps > best.steps))
-                {
-                    continue;
-                }
-            }
-
-            best = node;
-            bestPreferred = preferred;
-        }
-
-        openList_.RemoveRange(kept, openList_.Count - kept);
-        return best;
     }
 
     /// <summary>Whether the unit can stand on a node, coming from its parent. The node counts as checked from now on.</summary>

@@ -135,7 +135,7 @@ public sealed class EquipmentTests : IDisposable
             for (byte armor = 1; armor <= 6; armor++)
             {
                 var factor = new ComputeFactor();
-                data.getSkillComputer(piece.name).Found().befightCompute(field.put(SkillField.East, 1, kind => kind.armorType = armor), wearer, factor);
+                data.needSkillComputer(piece.name).befightCompute(field.put(SkillField.East, 1, kind => kind.armorType = armor), wearer, factor);
                 Assert.True(factor.increaseAttackPercent <= factor.decreaseAttackPercent, piece.name);
                 softened += factor.increaseAttackPercent < 0 ? 1 : 0;
             }
