@@ -41,13 +41,13 @@ internal static class Program
         var window = InterfaceRoot.Main.Object;
         window.Add<Image>();
         window.Add<Label>().Text = "measured without fonts";
-        _ = window.Get<Label>()!.PrintedSize;
+        _ = window.Need<Label>().PrintedSize;
         for (var i = 0; i < 5; i++)
         {
             Frame.Step(0.1f);
         }
 
-        Console.WriteLine($"{toy.Get<ParticleSystem>()!.Count} particles");
+        Console.WriteLine($"{toy.Need<ParticleSystem>().Count} particles");
         foreach (ProcessModule module in Process.GetCurrentProcess().Modules)
         {
             Console.WriteLine(module.ModuleName);
@@ -69,7 +69,7 @@ internal static class Program
         }
 
         Device.Clipboard = "ostrel 你好";
-        Console.WriteLine($"{picture!.Width} x {picture.Height}: {picture.Pixels[(150 * 400 + 200) * 4]}, {Device.Clipboard}");
+        Console.WriteLine($"{picture.Found().Width} x {picture.Height}: {picture.Pixels[(150 * 400 + 200) * 4]}, {Device.Clipboard}");
     }
 
     /// <summary>Tells what frames draw when their picture stays, moves, stays, comes back and stays, and whether a still one gets fewer.</summary>

@@ -67,7 +67,7 @@ public sealed class ProcessTests
 
     private static Process StartDisplay(out string name)
     {
-        var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 800x600x24") { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 800x600x24") { RedirectStandardOutput = true, RedirectStandardError = true }).Found();
         name = ":" + server.StandardOutput.ReadLine();
         return server;
     }
@@ -82,7 +82,7 @@ public sealed class ProcessTests
             start.Environment["DISPLAY"] = display;
         }
 
-        using var process = Process.Start(start)!;
+        using var process = Process.Start(start).Found();
         var errors = process.StandardError.ReadToEndAsync();
         var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();

@@ -126,13 +126,17 @@ public sealed class PlayedBattle : IDisposable
 
     private static bool isShown() => App.battleStarted_ && (UI_PrefabMgr.isBattle() != null || UI_PrefabMgr.getCurState() == UISTATE.FINAL);
 
+    /// <summary>What lies in front of the battle, if anything does.</summary>
+    private static string textBelowPointer() =>
+        string.Join(' ', Touches.At(Input.Pointer)?.Object.Parent?.GetAllInTree<Label>().Select(static label => label.Text) ?? []);
+
     public static void run(Func<bool> until)
     {
         const int FarTooLong = 60;
         var end = DateTime.Now.AddSeconds(FarTooLong);
         while (!until())
         {
-            Assert.True(DateTime.Now < end, $"waited too long in {UI_PrefabMgr.getCurState()}");
+            Assert.True(DateTime.Now < end, $"waited too long in {UI_PrefabMgr.getCurState()}, with the pointer over: {textBelowPointer()}");
             step();
             if (App.Instance.logicThread_ != null)
             {

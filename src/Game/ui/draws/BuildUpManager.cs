@@ -90,6 +90,9 @@ public class BuildUpManager : UI_Window
         _ => WND.MSG_DIAMOND_TEN,
     };
 
+    private static bool canPay(MoneyType money, CollectCount count) =>
+        money == MoneyType.JingPo ? UIManager.CheckdSpiritsoulEnough(priceOf(money, count)) : UIManager.CheckDiamondEnough(priceOf(money, count));
+
     private static string coinOf(MoneyType money) => money == MoneyType.Diamond ? "icon_diamond" : "jingpo";
 
     /// <summary>A free one needs neither money nor one of the day's draws.</summary>
@@ -108,7 +111,7 @@ public class BuildUpManager : UI_Window
         }
         else if (money == MoneyType.JingPo)
         {
-            if (UIManager.CheckdSpiritsoulEnough(priceOf(money, count)))
+            if (canPay(money, count))
             {
                 pay(money, count);
             }
@@ -121,7 +124,7 @@ public class BuildUpManager : UI_Window
         {
             hub.ToastRemainNotEnough();
         }
-        else if (UIManager.CheckDiamondEnough(priceOf(money, count)))
+        else if (canPay(money, count))
         {
             pay(money, count);
         }
@@ -178,7 +181,10 @@ public class BuildUpManager : UI_Window
         UI_MonsterCenter_Manager._instance?.BuildUpSetRedDot();
         refresh();
         (result.basic, result.goodsList) = (basic, [.. (drawn.goods ?? []).Select(Goods.ofReward)]);
-        result.OfferAnother(last_.money == MoneyType.Diamond, last_.isFree ? "" : UIManager.priced("draw.again", coinOf(last_.money), priceOf(last_.money, last_.count)));
+
+        // Nobody is offered what he can't pay.
+        var (money, count, isFree) = last_;
+        result.OfferAnother(money == MoneyType.Diamond, isFree || !canPay(money, count) ? "" : UIManager.priced("draw.again", coinOf(money), priceOf(money, count)));
         result.ShowUI(Texts.Get("CongratulationFont"));
     }
 

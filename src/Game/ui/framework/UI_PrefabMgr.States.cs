@@ -109,6 +109,10 @@ public static partial class UI_PrefabMgr
             UIManager.getLobbyData().askAboutInvitation();
             UI_TolvManager._instance.askAboutGuilds();
         }
+        else if (newState == UISTATE.BATTLE)
+        {
+            UI_TolvManager._instance.EndWaits();
+        }
     }
 
     /// <summary>Back to the screen before; a second time leads to the lobby.</summary>

@@ -96,6 +96,21 @@ public sealed class DrawTests : LobbyScreenTest
         Assert.False(part("Result").Active);
     }
 
+    [Theory]
+    [InlineData(119, false)]
+    [InlineData(120, true)]
+    public void Another_draw_is_offered_to_who_can_pay_it(int left, bool isOffered)
+    {
+        var me = PlayerManager.player;
+        (me.jinPo, me.nextJinPoCollectTime) = (500, DateTime.Now.AddHours(1));
+        TestInterface.Wait(0.1f);
+        tap(part("Souls/Once"));
+        tap(question().Found().ChildByPath("Question/Box/Yes"));
+        tell(new DrawFighters.Answer(left, 0, "", new([new GoodsPack { type_ = (byte)Goods.GoodsType.Seed, id_ = 1 << 16 | 1, addedquantity_ = 1 }]), 90, 0, 0, 5, 2, []));
+        TestInterface.Wait(RevealSeconds);
+        Assert.Equal(isOffered, part("Result").Need<EffectLotteryTenCtl>().again.Object.ActiveInTree);
+    }
+
     private void draw(string fighter, IEnumerable<GoodsPack> goods)
     {
         BuildUpManager._instance.Found().DrawForSouls(1);
