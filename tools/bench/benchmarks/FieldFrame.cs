@@ -1,5 +1,9 @@
 namespace Ostrel.Bench;
 
+/// <summary>
+/// The first three show the same bodies and ground. Raylib's stand in this engine's light; MonoGame has only the plain one that it brings,
+/// as others have to be compiled with a tool of its own.
+/// </summary>
 public sealed class FieldFrame : Benchmark
 {
     private static IFieldPainter? working;
@@ -11,7 +15,7 @@ public sealed class FieldFrame : Benchmark
     {
         Display.Need();
         yield return Draw("Raylib-cs", static () => new RaylibPainter());
-        yield return Draw("MonoGame", static () => new MonoGamePainter());
+        yield return Draw("MonoGame, in a plain light", static () => new MonoGamePainter());
         yield return Draw("this engine, the same picture", static () => new OwnPainter(rich: false));
         yield return Draw("the same with the effects of a late fight", static () => new OwnPainter(rich: false, fights: true));
         yield return Draw("this engine, soft shadows, smooth edges", static () => new OwnPainter(rich: true));

@@ -8,17 +8,30 @@ namespace Ostrel.Bench;
 /// <summary>One model that takes each toy's pose in turn and is drawn there, which is that library's way.</summary>
 internal sealed unsafe class RaylibPainter : IFieldPainter
 {
+    // The light that this engine's surfaces stand in, where most of a frame goes into the pixels.
     private const string Vertex = """
         #version 330
         in vec3 vertexPosition; in vec3 vertexNormal; in vec4 vertexColor;
-        uniform mat4 mvp; uniform mat4 matModel;
-        out vec3 normal; out vec4 tint;
-        void main() { normal = mat3(matModel) * vertexNormal; tint = vertexColor; gl_Position = mvp * vec4(vertexPosition, 1.0); }
+        uniform mat4 mvp; uniform mat4 matModel; uniform vec4 colDiffuse;
+        out vec3 surface; out vec3 ambient; out float towardsSun;
+        void main() {
+            vec3 facing = normalize(mat3(matModel) * vertexNormal);
+            towardsSun = dot(facing, vec3(-0.38, 0.74, -0.55));
+            float up = facing.y * 0.5 + 0.5;
+            ambient = mix(vec3(0.194, 0.16, 0.13), vec3(0.314, 0.41, 0.608), up);
+            vec3 mixed = vertexColor.rgb * colDiffuse.rgb;
+            surface = mixed * mixed;
+            gl_Position = mvp * vec4(vertexPosition, 1.0);
+        }
         """;
     private const string Fragment = """
         #version 330
-        in vec3 normal; in vec4 tint; out vec4 colour; uniform vec4 colDiffuse;
-        void main() { colour = vec4(tint.rgb * colDiffuse.rgb * (0.4 + 0.7 * max(dot(normalize(normal), vec3(-0.38, 0.74, -0.55)), 0.0)), 1.0); }
+        in vec3 surface; in vec3 ambient; in float towardsSun; out vec4 colour;
+        void main() {
+            float sun = max(gl_FrontFacing ? towardsSun : -towardsSun, 0.0);
+            vec3 light = surface * (vec3(1.124, 0.96, 0.706) * sun + ambient);
+            colour = vec4(light * inversesqrt(light * (0.72 + 0.35 * light) + 1e-6), 1.0);
+        }
         """;
 
     private readonly Model toy;
