@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Ostrel.Stage;
@@ -31,7 +32,15 @@ internal sealed class MonoGamePainter : Microsoft.Xna.Framework.Game, IFieldPain
         IsFixedTimeStep = false;
     }
 
-    public void DrawFrame() => RunOneFrame();
+    public void DrawFrame()
+    {
+        RunOneFrame();
+        if (frame == 1)
+        {
+            // Only its own loop shows the window, and a picture that isn't shown costs less.
+            SDL_ShowWindow(Window.Handle);
+        }
+    }
 
     protected override void LoadContent()
     {
@@ -100,6 +109,9 @@ internal sealed class MonoGamePainter : Microsoft.Xna.Framework.Game, IFieldPain
 
         base.Draw(gameTime);
     }
+
+    [DllImport("libSDL2-2.0.so.0")]
+    private static extern void SDL_ShowWindow(nint window);
 
     private static Vector3 Turn(System.Numerics.Vector3 point) => new(point.X, point.Y, -point.Z);
 
