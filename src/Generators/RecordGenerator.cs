@@ -163,8 +163,9 @@ public sealed class RecordGenerator : IIncrementalGenerator
         },
     };
 
+    /// <summary>The lists and maps that the constructor made are there to be filled.</summary>
     private static string ReadField(IFieldSymbol field, string reader) =>
-        $"        if (body.has()) {field.Name} = body.{reader}();\n";
+        $"        if (body.has()) {field.Name} = body.{reader}({(Container(field.Type).Name == null ? "" : field.Name)});\n";
 
     private static string WriteRegistry(ImmutableArray<(string Name, string StubID, bool Registered)> records)
     {

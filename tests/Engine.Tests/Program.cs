@@ -41,13 +41,13 @@ internal static class Program
         var window = InterfaceRoot.Main.Object;
         window.Add<Image>();
         window.Add<Label>().Text = "measured without fonts";
-        _ = window.Get<Label>()!.PrintedSize;
+        _ = window.Need<Label>().PrintedSize;
         for (var i = 0; i < 5; i++)
         {
             Frame.Step(0.1f);
         }
 
-        Console.WriteLine($"{toy.Get<ParticleSystem>()!.Count} particles");
+        Console.WriteLine($"{toy.Need<ParticleSystem>().Count} particles");
         foreach (ProcessModule module in Process.GetCurrentProcess().Modules)
         {
             Console.WriteLine(module.ModuleName);
@@ -69,7 +69,7 @@ internal static class Program
         }
 
         Device.Clipboard = "ostrel 你好";
-        Console.WriteLine($"{picture!.Width} x {picture.Height}: {picture.Pixels[(150 * 400 + 200) * 4]}, {Device.Clipboard}");
+        Console.WriteLine($"{picture.Found().Width} x {picture.Height}: {picture.Pixels[(150 * 400 + 200) * 4]}, {Device.Clipboard}");
     }
 
     /// <summary>Tells what frames draw when their picture stays, moves, stays, comes back and stays, and whether a still one gets fewer.</summary>
@@ -106,7 +106,30 @@ internal static class Program
             frames += Stopwatch.GetElapsedTime(start).TotalSeconds > 1 ? 1 : 0;
             return Stopwatch.GetElapsedTime(start).TotalSeconds < 2;
         });
-        Console.WriteLine($"{string.Join(' ', calls)}, {(frames < 45 ? "rests" : frames)}");
+        Console.WriteLine($"{string.Join(' ', calls)}, {(frames < 45 ? "rests" : frames)}, {RestOfScene(() => place += 10)}");
+    }
+
+    /// <summary>What frames draw behind which a scene rests after a while, until the interface changes and until the pointer moves.</summary>
+    private static string RestOfScene(Action change)
+    {
+        new SceneObject("Camera").Add<Camera>().RestsAfter = 0.25f;
+        var calls = new List<int>();
+        for (var i = 0; i < 12; i++)
+        {
+            if (i == 7)
+            {
+                change();
+            }
+            else if (i == 11)
+            {
+                Input.ReportPointer(new Vector2(i, i));
+            }
+
+            Frame.Step(0.1f);
+            calls.Add(Drawing.Calls);
+        }
+
+        return string.Join(' ', calls);
     }
 
     /// <summary>Shows a picture of an atlas whose page is read beside the main thread, and tells its colour frame by frame.</summary>

@@ -19,9 +19,15 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
     private readonly List<ImageEffect> effects = new();
     private readonly List<Camera> cameras = new();
     private readonly Dictionary<(int Width, int Height), DrawTarget> targets = new();
-    private (int Width, int Height) screen;
+    private (int Width, int Height, int Samples, bool Sharp) drawn;
     private DrawTarget? windowTarget;
     private bool drawsToWindow;
+
+    /// <summary>The cameras' picture stays in this frame.</summary>
+    private bool rests;
+
+    /// <summary>Something changed over a picture that rested: the next one has to be whole.</summary>
+    private bool missed;
     private long begun;
     private float measured;
     private int left;
@@ -40,63 +46,21 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
         gl.DeleteFramebuffer(source);
     }
 
-    internal void Draw(int left, int windowWidth, int windowHeight)
+    /// <param name="anew">What the window shows is lost.</param>
+    internal void Draw(int left, int windowWidth, int windowHeight, bool anew)
     {
         this.left = left;
-        var gl = GraphicsCard.Gl;
         CardTexture.DeleteUnseenPhotos();
         GraphicsCard.DeleteUnneeded();
         GraphicsCard.DrawCalls = 0;
-        if (screen != (Screen.Width, Screen.Height))
+        var still = Camera.AllRest;
+        rests = still && !anew && !missed;
+        if (!rests)
         {
-            // A window that is being resized would leave targets of every size behind.
-            DisposeTargets();
-            screen = (Screen.Width, Screen.Height);
+            DrawScene(windowWidth, windowHeight);
         }
 
-        Camera.Collect(cameras);
-        var onScreen = cameras.Exists(static camera => camera.Target == null);
-        if (adapts && onScreen && Frame.RealTime - measured >= MeasuredEvery)
-        {
-            measured = Frame.RealTime;
-            gl.Finish();
-            begun = Stopwatch.GetTimestamp();
-        }
-
-        if (cameras.Count > 0 && (!onScreen || windowWidth > Screen.Width))
-        {
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-            gl.ClearColor(0, 0, 0, 1);
-            gl.Clear(ClearBufferMask.ColorBufferBit);
-        }
-
-        Screen.Seen = effort.Sharp ? (Screen.Width, Screen.Height) : Screen.Less(Screen.Width, Screen.Height);
-        drawsToWindow = effort.Samples <= 1 && Screen.Seen == (Screen.Width, Screen.Height) && !cameras.Exists(static camera => EffectOn(camera));
-        if (drawsToWindow && (windowTarget?.Width, windowTarget?.Height, windowTarget?.Left) != (Screen.Width, Screen.Height, left))
-        {
-            windowTarget = DrawTarget.InWindow(left, Screen.Width, Screen.Height);
-        }
-
-        drawer.BeginFrame(effort.Shadows);
-        foreach (var camera in cameras)
-        {
-            Draw(camera);
-        }
-
-        if (adapts)
-        {
-            drawer.PrepareNext();
-        }
-
-        images.EndFrame();
-        if (onScreen && !drawsToWindow)
-        {
-            TargetOf(Screen.Seen.Width, Screen.Seen.Height).CopyToWindow(left, Screen.Width, Screen.Height);
-        }
-
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        gl.Viewport(left, 0, (uint)Screen.Width, (uint)Screen.Height);
-        canvas.Begin(left, Screen.Width, Screen.Height, alone: cameras.Count == 0);
+        canvas.Begin(left, Screen.Width, Screen.Height, alone: !rests && cameras.Count == 0, remembers: still);
         Drawing.Canvas = canvas;
         Drawing.DrawInterface(canvas);
     }
@@ -108,7 +72,9 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
     internal bool Finish(bool anew)
     {
         Drawing.Canvas = null;
-        if (canvas.IsRepetition() && !anew)
+        var repeats = canvas.IsRepetition();
+        missed = rests && !repeats;
+        if (rests || (repeats && !anew && cameras.Count == 0))
         {
             canvas.Forget();
             return false;
@@ -167,6 +133,62 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
         }
 
         targets.Clear();
+    }
+
+    /// <summary>What the cameras see, and the window around it.</summary>
+    private void DrawScene(int windowWidth, int windowHeight)
+    {
+        var gl = GraphicsCard.Gl;
+        var drawing = (Screen.Width, Screen.Height, effort.Samples, effort.Sharp);
+        if (drawn != drawing)
+        {
+            // A window that is being resized would leave targets of every size behind, and a slow machine those with smooth edges.
+            DisposeTargets();
+            drawn = drawing;
+        }
+
+        Camera.Collect(cameras);
+        var onScreen = cameras.Exists(static camera => camera.Target == null);
+        if (adapts && onScreen && Frame.RealTime - measured >= MeasuredEvery)
+        {
+            measured = Frame.RealTime;
+            gl.Finish();
+            begun = Stopwatch.GetTimestamp();
+        }
+
+        if (cameras.Count > 0 && (!onScreen || windowWidth > Screen.Width))
+        {
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+            gl.ClearColor(0, 0, 0, 1);
+            gl.Clear(ClearBufferMask.ColorBufferBit);
+        }
+
+        Screen.Seen = effort.Sharp ? (Screen.Width, Screen.Height) : Screen.Less(Screen.Width, Screen.Height);
+        drawsToWindow = effort.Samples <= 1 && Screen.Seen == (Screen.Width, Screen.Height) && !cameras.Exists(static camera => EffectOn(camera));
+        if (drawsToWindow && (windowTarget?.Width, windowTarget?.Height, windowTarget?.Left) != (Screen.Width, Screen.Height, left))
+        {
+            windowTarget = DrawTarget.InWindow(left, Screen.Width, Screen.Height);
+        }
+
+        drawer.BeginFrame(effort.Shadows);
+        foreach (var camera in cameras)
+        {
+            Draw(camera);
+        }
+
+        if (adapts)
+        {
+            drawer.PrepareNext();
+        }
+
+        images.EndFrame();
+        if (onScreen && !drawsToWindow)
+        {
+            TargetOf(Screen.Seen.Width, Screen.Seen.Height).CopyToWindow(left, Screen.Width, Screen.Height);
+        }
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.Viewport(left, 0, (uint)Screen.Width, (uint)Screen.Height);
     }
 
     private void Draw(Camera camera)

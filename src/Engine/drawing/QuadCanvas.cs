@@ -23,6 +23,7 @@ internal sealed class QuadCanvas : IQuadCanvas
     private int uploadsBefore;
     private int left;
     private bool clearsFirst;
+    private bool remembers;
     private bool begun;
 
     public int Width { get; private set; }
@@ -61,10 +62,11 @@ internal sealed class QuadCanvas : IQuadCanvas
     }
 
     /// <param name="alone">Nothing else is in the picture, so the window is cleared before the first quad.</param>
-    internal void Begin(int left, int width, int height, bool alone)
+    /// <param name="remembers">What else is in the picture may stay as it is, so the quads are worth comparing with the next ones.</param>
+    internal void Begin(int left, int width, int height, bool alone, bool remembers)
     {
         (this.left, Width, Height) = (left, width, height);
-        (clearsFirst, begun) = (alone, false);
+        (clearsFirst, this.remembers, begun) = (alone, alone || remembers, false);
     }
 
     public void Draw(Texture? picture, ReadOnlySpan<QuadVertex> vertices, in Matrix3x2 place, float alpha, in ClipArea clip, bool grey = false)
@@ -122,10 +124,10 @@ internal sealed class QuadCanvas : IQuadCanvas
         }
     }
 
-    /// <summary>Whether the picture would be the last one again. Asked once a frame, since it remembers the picture for the next time.</summary>
+    /// <summary>Whether the quads would be the last ones again. Asked once a frame, since it remembers the picture for the next time.</summary>
     internal bool IsRepetition()
     {
-        if (!clearsFirst)
+        if (!remembers)
         {
             areaBefore = default;
             return false;

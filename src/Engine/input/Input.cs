@@ -32,6 +32,9 @@ public static class Input
     /// <summary>In the order in which they began; those that ended in this frame are still among them.</summary>
     public static IReadOnlyList<Touch> Touches => touches;
 
+    /// <summary>When the player last did anything, in seconds of <see cref="Frame.RealTime"/>.</summary>
+    public static float LastUsed { get; private set; }
+
     /// <summary>A key, a button or a finger.</summary>
     public static bool AnyHeld => held.Count > 0 || touches.Count > 0;
 
@@ -91,6 +94,11 @@ public static class Input
     internal static void Sample()
     {
         TextEntry.Sample();
+        if (AnyHeld || reportedKeys.Count > 0 || reportedTouches.Count > 0 || reportedWheel != 0)
+        {
+            LastUsed = Frame.RealTime;
+        }
+
         Pointer = reportedPointer;
         Wheel = reportedWheel;
         reportedWheel = 0;

@@ -7,6 +7,7 @@ namespace Ostrel.Engine;
 public sealed class Camera : Component
 {
     private static readonly List<Camera> working = new();
+    private float appeared;
 
     /// <summary>The first working camera that is marked as the main one.</summary>
     public static Camera? Main => working.Find(static camera => camera.IsMain);
@@ -38,6 +39,16 @@ public sealed class Camera : Component
 
     /// <summary>Made by <see cref="Texture.ForCamera"/>; without one the camera draws to the screen.</summary>
     public Texture? Target;
+
+    /// <summary>
+    /// For what only decorates a window: so many seconds after the player last did anything its picture stands still, and costs nothing.
+    /// 0 for one that always moves.
+    /// </summary>
+    public float RestsAfter;
+
+    /// <summary>There are cameras, and all of them rest.</summary>
+    internal static bool AllRest => working.Count > 0 && working.TrueForAll(static camera =>
+        camera.RestsAfter > 0 && Frame.RealTime - Math.Max(Input.LastUsed, camera.appeared) > camera.RestsAfter);
 
     private float Aspect => (Target?.Width ?? Screen.Width) * Part.Z / ((Target?.Height ?? Screen.Height) * Part.W);
 
@@ -115,7 +126,12 @@ public sealed class Camera : Component
         }
     }
 
-    protected internal override void OnEnabled() => working.Add(this);
+    protected internal override void OnEnabled()
+    {
+        appeared = Frame.RealTime;
+        working.Add(this);
+    }
+
     protected internal override void OnDisabled() => working.Remove(this);
 
     private float HalfHeight(float distance) =>

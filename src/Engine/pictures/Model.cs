@@ -164,7 +164,7 @@ public sealed class Model : Asset
                 poses[step] = ReadPose(reader);
             }
 
-            clips[i] = new Clip(title, loop, new Motion { Name = title, Bones = titles, Poses = poses, Rate = rate });
+            clips[i] = new Clip(title, loop, new Motion { Name = title, Bones = titles, Poses = SharedPoses.Of(poses), Rate = rate });
         }
 
         return new Model

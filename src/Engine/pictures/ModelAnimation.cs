@@ -16,6 +16,11 @@ public sealed partial class ModelAnimation : Component
 
     static ModelAnimation() => Frame.Animating += static () =>
     {
+        if (Camera.AllRest)
+        {
+            return;
+        }
+
         for (var i = 0; i < working.Count; i++)
         {
             var animation = working[i];

@@ -26,4 +26,13 @@ internal static unsafe class NativeHeap
             ((delegate* unmanaged[Cdecl]<int, int, int>)set)(TrimThreshold, KeptForNextPicture);
         }
     }
+
+    /// <summary>Also what is kept for the next picture: none is expected soon.</summary>
+    internal static void GiveAllBack()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out var trim))
+        {
+            _ = ((delegate* unmanaged[Cdecl]<nuint, int>)trim)(0);
+        }
+    }
 }

@@ -56,6 +56,11 @@ public sealed unsafe partial class Window
             return;
         }
 
+        if (stillFrames == FramesBeforeRest)
+        {
+            NativeHeap.GiveAllBack();
+        }
+
         // Whoever touches the game ends its rest.
         left = Left(begun, seen ? RestingRate : UnseenRate);
         if (left > TimeSpan.Zero)

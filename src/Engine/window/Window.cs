@@ -119,6 +119,11 @@ public sealed unsafe partial class Window : IDisposable
             SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
             var picture = reading?.GetAwaiter().GetResult();
             var isShown = picture != null && FirstPicture.Show(window, picture);
+            if (isShown)
+            {
+                picture!.ForgetPixels();
+            }
+
             context = SDL_GL_CreateContext(window);
             Check(context != null, "The graphics card does not offer OpenGL 3.3");
             GraphicsCard.Start(static name => SDL_GL_GetProcAddress(name));
@@ -223,7 +228,7 @@ public sealed unsafe partial class Window : IDisposable
         if (draws)
         {
             var (width, height) = Size;
-            drawer.Draw((width - Screen.Width) / 2, width, height);
+            drawer.Draw((width - Screen.Width) / 2, width, height, anew || Hidden);
         }
         else
         {

@@ -150,7 +150,7 @@ public sealed class DrawingTests : IDisposable
         var one = WalkingToy.Mesh;
         var (corners, bones) = (one.Positions.Length, one.BindPoses.Length);
         var all = new SceneObject("All", scene) { Position = new Vector3(9, 9, 9) }.Add<SkinnedRenderer>();
-        all.Bones = toys.SelectMany(toy => toy.Get<SkinnedRenderer>()!.Bones).ToArray();
+        all.Bones = toys.SelectMany(toy => toy.Need<SkinnedRenderer>().Bones).ToArray();
         all.Mesh = new Mesh
         {
             Positions = Repeat(one.Positions, (point, _) => point),
@@ -161,7 +161,7 @@ public sealed class DrawingTests : IDisposable
             Weights = Repeat(one.Weights, (weight, body) => weight with { Bone0 = weight.Bone0 + body * bones }),
         };
         all.Merged = true;
-        toys.ForEach(toy => toy.Get<SkinnedRenderer>()!.Enabled = false);
+        toys.ForEach(toy => toy.Need<SkinnedRenderer>().Enabled = false);
         Frame.Scale = 0;
         var merged = Draw(0.1f);
 

@@ -13,7 +13,7 @@ internal static class StoredPicture
     private const double ToleratedPart = 0.004;
 
     private static string Folder => typeof(StoredPicture).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
-        .First(entry => entry.Key == "StoredPictures").Value!;
+        .First(entry => entry.Key == "StoredPictures").Value.Found();
 
     internal static void Same(string name, Texture picture)
     {
@@ -23,7 +23,7 @@ internal static class StoredPicture
             File.WriteAllBytes(path, PictureFiles.WritePng(picture));
         }
 
-        var stored = PictureFiles.Read(File.ReadAllBytes(path))!;
+        var stored = PictureFiles.Read(File.ReadAllBytes(path)).Found();
         Assert.Equal((stored.Width, stored.Height), (picture.Width, picture.Height));
 
         var different = 0;

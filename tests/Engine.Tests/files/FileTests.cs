@@ -55,7 +55,7 @@ public sealed class FileTests : IDisposable
     {
         File.WriteAllText(Path.Combine(Device.AssetFolder, "in.txt"), "in");
         File.WriteAllText(Path.Combine(folder, "out.txt"), "out");
-        Assert.Equal("in", Encoding.UTF8.GetString(Files.ReadAsset("in.txt")!));
+        Assert.Equal("in", Encoding.UTF8.GetString(Files.ReadAsset("in.txt").Found()));
         Assert.Null(Files.ReadAsset("../out.txt"));
         Assert.Null(Files.ReadAsset("missing.txt"));
     }
@@ -84,12 +84,12 @@ public sealed class FileTests : IDisposable
 
         var bundle = Bundle.Load("things.ab");
         Assert.Equal(["words.txt", "fire.template", "fire.link"], bundle.AssetNames);
-        Assert.Equal("one", Encoding.UTF8.GetString(bundle.Get<TextAsset>("words.txt")!.Bytes));
-        var fire = bundle.Get<SceneObject>("fire.template")!;
+        Assert.Equal("one", Encoding.UTF8.GetString(bundle.Get<TextAsset>("words.txt").Found().Bytes));
+        var fire = bundle.Get<SceneObject>("fire.template").Found();
         Assert.Same(fire, bundle.Get<SceneObject>("fire.template"));
         Assert.Equal(2, fire.Position.Y);
         Assert.Same(fire, bundle.Get<SceneObject>("fire"));
-        Assert.Equal("hot", Encoding.UTF8.GetString(bundle.Get<TextAsset>("fire")!.Bytes));
+        Assert.Equal("hot", Encoding.UTF8.GetString(bundle.Get<TextAsset>("fire").Found().Bytes));
         Assert.Null(bundle.Get<TextAsset>("missing"));
 
         var later = bundle.GetLater<SceneObject>("fire");

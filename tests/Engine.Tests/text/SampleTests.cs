@@ -75,12 +75,12 @@ public sealed class SampleTests : IDisposable
         Run(sample, "one");
         Assert.Equal(7, Post.Instance.open);
         Assert.Equal(["5: a box 3 red+blue, no. 1 0 , no. 2 0 "], Post.Heard);
-        Assert.False(window.Child("Box")!.Active);
+        Assert.False(window.Child("Box").Found().Active);
 
         Post.Heard.Clear();
         Run(sample, "two and more");
         Assert.Equal(["for ever", "sent 9 2"], Post.Heard[1..]);
-        Assert.Equal(-3, window.Get<Panel>()!.Depth);
+        Assert.Equal(-3, window.Need<Panel>().Depth);
     }
 
     [Fact]
@@ -102,7 +102,7 @@ public sealed class SampleTests : IDisposable
 
     private void Run(Sample sample, string state)
     {
-        var routine = window.Get<Panel>()!.StartRoutine(sample.Play(state, window));
+        var routine = window.Need<Panel>().StartRoutine(sample.Play(state, window));
         while (!routine.Done)
         {
             Frame.Step(0.05f);

@@ -50,7 +50,7 @@ public sealed class SceneFileTests : IDisposable
     private void Write(string path, string text)
     {
         var full = Path.Combine(folder, path);
-        Directory.CreateDirectory(Path.GetDirectoryName(full)!);
+        Directory.CreateDirectory(Path.GetDirectoryName(full).Found());
         File.WriteAllText(full, text, Encoding.UTF8);
     }
 
@@ -104,8 +104,8 @@ public sealed class SceneFileTests : IDisposable
         var scene = Scenes.Load("field");
         Assert.Equal("Gate:created Gate:enabled Lantern:created Lantern:enabled Flame:created Flame:enabled", Witness.Take());
 
-        var gate = Scenes.ByPath("Gate")!.Get<Portal>()!;
-        var other = Scenes.ByPath("/Other")!;
+        var gate = Scenes.ByPath("Gate").Found().Need<Portal>();
+        var other = Scenes.ByPath("/Other").Found();
         Assert.Equal(new Vector3(12, 0, -3.5f), gate.Object.Position);
         Assert.Equal(90, gate.Object.Yaw);
         Assert.Equal((Side.East, "north // gate", 7), (gate.Side, gate.Title, gate.Hidden()));
@@ -117,12 +117,12 @@ public sealed class SceneFileTests : IDisposable
         Assert.Equal([3, 4], gate.Waves.Select(wave => wave.Count));
         Assert.Same(gate.Guards[0], gate.Waves[0].From);
 
-        var lantern = Scenes.ByPath("Lantern")!;
-        Assert.Equal(4, lantern.Get<Portal>()!.Speed);
-        Assert.Same(lantern.Child("Flame"), lantern.Get<Portal>()!.Next);
-        Assert.Equal(new Vector3(0, 3, 0), lantern.Child("Flame")!.Position);
+        var lantern = Scenes.ByPath("Lantern").Found();
+        Assert.Equal(4, lantern.Need<Portal>().Speed);
+        Assert.Same(lantern.Child("Flame"), lantern.Need<Portal>().Next);
+        Assert.Equal(new Vector3(0, 3, 0), lantern.Child("Flame").Found().Position);
 
-        Assert.Equal(3, gate.Burst!.Get<Portal>()!.Speed);
+        Assert.Equal(3, gate.Burst.Found().Need<Portal>().Speed);
         Assert.Equal(2, Scenes.All<Portal>().Count);
         Assert.Equal(3, Scenes.All<Portal>(hiddenToo: true).Count);
         Scenes.Unload(scene);
@@ -135,7 +135,7 @@ public sealed class SceneFileTests : IDisposable
     {
         Write("switch.template", "object Switch\n    Slider\n");
         Write("row.template", "object Row\n    use switch as Switch\n        ProgressBar\n            Enabled no\n");
-        var changed = Assert.Single(Templates.Load("row").Child("Switch")!.Components.OfType<ProgressBar>());
+        var changed = Assert.Single(Templates.Load("row").Child("Switch").Found().Components.OfType<ProgressBar>());
         Assert.False(Assert.IsType<Slider>(changed).Enabled);
     }
 
@@ -154,8 +154,8 @@ public sealed class SceneFileTests : IDisposable
         var copy = template.Copy(parent: parent, position: new Vector3(6, 0, 0));
         Assert.Equal("Lamp(Clone):created Lamp(Clone):enabled Flame:created Flame:enabled", Witness.Take());
         Assert.Equal(new Vector3(1, 0, 0), copy.LocalPosition);
-        Assert.Equal(3, copy.Get<Portal>()!.Speed);
-        Assert.Same(copy.Child("Flame"), copy.Get<Portal>()!.Next);
+        Assert.Equal(3, copy.Need<Portal>().Speed);
+        Assert.Same(copy.Child("Flame"), copy.Need<Portal>().Next);
         Assert.NotSame(template.Child("Flame"), copy.Child("Flame"));
 
         template.Active = false;
@@ -217,6 +217,6 @@ public sealed class SceneFileTests : IDisposable
 
         Assert.StartsWith("Gate:created Gate:enabled", Witness.Take());
         Assert.Equal(1, request.Progress);
-        Scenes.Unload(request.Result!);
+        Scenes.Unload(request.Result.Found());
     }
 }

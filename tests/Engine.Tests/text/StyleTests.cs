@@ -40,9 +40,9 @@ public sealed class StyleTests : IDisposable
     {
         Write("a.template", "object A\n    Label\n        FontSize 20\n        Style title\n    Image\n        Colour dim\n");
         var made = Templates.Load("a");
-        Assert.Equal((20, true), (made.Get<Label>()!.FontSize, made.Get<Label>()!.Bold));
-        Assert.Equal(new Vector4(0x4a, 0x2e, 0x1f, 255) / 255, made.Get<Label>()!.Colour);
-        Assert.Equal(0x80 / 255f, made.Get<Image>()!.Alpha);
+        Assert.Equal((20, true), (made.Need<Label>().FontSize, made.Need<Label>().Bold));
+        Assert.Equal(new Vector4(0x4a, 0x2e, 0x1f, 255) / 255, made.Need<Label>().Colour);
+        Assert.Equal(0x80 / 255f, made.Need<Image>().Alpha);
     }
 
     [Theory]

@@ -62,14 +62,14 @@ public sealed class ControlsTests : IDisposable
     {
         var slider = Make<Slider>(0);
         var bar = pane.Area("Bar", -50, 0, 100, 10, parent: slider.Object).Object;
-        bar.Get<TouchArea>()!.ReleaseNow();
-        bar.Get<Image>()!.Pivot = Pivot.Left;
+        bar.Need<TouchArea>().ReleaseNow();
+        bar.Need<Image>().Pivot = Pivot.Left;
         (slider.Bar, slider.FullLength, slider.Value) = (bar.Get<Image>(), 100, 0);
         Pane.Press(-20, 0);
         Assert.Equal(0.3f, slider.Value, 0.001f);
         slider.Steps = 5;
         Pane.Move(22, 0);
-        Assert.Equal((0.75f, 75f), (slider.Value, bar.Get<Image>()!.Width));
+        Assert.Equal((0.75f, 75f), (slider.Value, bar.Need<Image>().Width));
         Pane.Move(500, 0);
         Pane.Release();
         Assert.Equal(1, slider.Value);

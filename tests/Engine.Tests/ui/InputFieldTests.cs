@@ -9,7 +9,7 @@ public sealed class InputFieldTests : IDisposable
     public InputFieldTests()
     {
         var thing = pane.Area("Field", 0, 0, 300, 40).Object;
-        thing.Get<TouchArea>()!.ReleaseNow();
+        thing.Need<TouchArea>().ReleaseNow();
         var text = new SceneObject("Text");
         text.SetParent(thing, keepWorldPlacement: false);
         text.Add<Label>();
@@ -50,7 +50,7 @@ public sealed class InputFieldTests : IDisposable
     {
         pane.Root.Add<Panel>();
         var thing = pane.Area("Password", 0, 100, 300, 40).Object;
-        thing.Get<TouchArea>()!.ReleaseNow();
+        thing.Need<TouchArea>().ReleaseNow();
         var next = thing.Add<InputField>();
         next.Text = "old";
         field.HasFocus = true;
@@ -65,7 +65,7 @@ public sealed class InputFieldTests : IDisposable
     public void SeveralLinesWrapAndAreReachedByTheArrows()
     {
         var thing = pane.Area("Letter", 0, 200, 100, 100).Object;
-        thing.Get<TouchArea>()!.ReleaseNow();
+        thing.Need<TouchArea>().ReleaseNow();
         var label = thing.Add<Label>();
         label.Size = new Vector2(100, 100);
         thing.Active = false;
@@ -111,7 +111,7 @@ public sealed class InputFieldTests : IDisposable
 
         TextEntry.ReportComposing("ni");
         Frame.Step(0.02f);
-        Assert.Equal("abnic", field.Label!.Text);
+        Assert.Equal("abnic", field.Label.Found().Text);
         TextEntry.ReportComposing("");
         Press(Key.Enter);
         Pane.Tap(0, 300);

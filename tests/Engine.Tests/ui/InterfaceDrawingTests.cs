@@ -49,7 +49,7 @@ public sealed class InterfaceDrawingTests : IDisposable
         (back.Texture, back.Colour) = (white, new Vector4(0, 0, 1, 1));
         var panel = new SceneObject("Panel");
         panel.SetParent(root, keepWorldPlacement: false);
-        (panel.Add<Panel>().Clips, panel.Get<Panel>()!.Size) = (true, new Vector2(400, 400));
+        (panel.Add<Panel>().Clips, panel.Need<Panel>().Size) = (true, new Vector2(400, 400));
         var high = Make<TextureImage>(0, 0, 1000, 200, depth: 2, parent: panel);
         (high.Texture, high.Colour) = (white, new Vector4(1, 0, 0, 1));
         var low = Make<TextureImage>(0, 0, 1000, 1000, depth: 1, parent: panel);
@@ -60,7 +60,7 @@ public sealed class InterfaceDrawingTests : IDisposable
         Assert.Equal((0, 255, 0), At(picture, 320, 120));
         Assert.Equal((0, 0, 255), At(picture, 100, 180));
 
-        panel.Get<Panel>()!.Alpha = 0.5f;
+        panel.Need<Panel>().Alpha = 0.5f;
         high.Alpha = 0;
         Assert.InRange(At(Draw(), 320, 120).Green, 120, 135);
     }
@@ -78,12 +78,12 @@ public sealed class InterfaceDrawingTests : IDisposable
         red.Active = false;
         red.Active = true;
         Check(red, (255, 0, 0));
-        green.Get<Panel>()!.Depth = 1;
+        green.Need<Panel>().Depth = 1;
         Check(green, (0, 255, 0));
 
         // What is moved out of a window lies in front of it.
         Assert.Equal((0, 0, 255), At(Draw(), 575, 52));
-        Assert.Equal(onTop.Object, Touches.At(new Vector2(575, 360 - 52))!.Object);
+        Assert.Equal(onTop.Object, Touches.At(new Vector2(575, 360 - 52)).Found().Object);
 
         void Check(SceneObject front, (int, int, int) colour)
         {
@@ -91,7 +91,7 @@ public sealed class InterfaceDrawingTests : IDisposable
             foreach (var (x, y) in new[] { (320, 180), (50, 180) })
             {
                 Assert.Equal(colour, At(picture, x, y));
-                Assert.Equal(front, Touches.At(new Vector2(x, 360 - y))!.Object.Parent);
+                Assert.Equal(front, Touches.At(new Vector2(x, 360 - y)).Found().Object.Parent);
             }
         }
     }

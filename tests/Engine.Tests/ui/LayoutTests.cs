@@ -67,7 +67,7 @@ public sealed class LayoutTests : IDisposable
         Frame.Step(0.02f);
         Assert.Equal(cells[0].LocalPosition.X, cells[3].LocalPosition.X, 0.01f);
 
-        frame.Get<Image>()!.Size = new Vector2(300, 100);
+        frame.Need<Image>().Size = new Vector2(300, 100);
         Frame.Step(0.02f);
         Assert.Equal(new Vector2(280, 100), list.Panel.Size);
         Assert.Equal(30, rows.LocalPosition.Y, 0.01f);
@@ -99,7 +99,7 @@ public sealed class LayoutTests : IDisposable
         (anchor.Target, anchor.Left, anchor.Bottom, anchor.Top) = (target, new Vector2(1, 5), new Vector2(0, 0), new Vector2(1, 0));
         Frame.Step(0.02f);
         Assert.Equal(220, side.LocalPosition.X, 0.01f);
-        Assert.Equal((30, 100), (side.Get<Image>()!.Width, MathF.Round(side.Get<Image>()!.Height)));
+        Assert.Equal((30, 100), (side.Need<Image>().Width, MathF.Round(side.Need<Image>().Height)));
 
         anchor.Target = null;
         (anchor.Left, anchor.Right) = (new Vector2(float.NaN, 0), new Vector2(1, -10));

@@ -26,15 +26,15 @@ public sealed class RecordListTests : IDisposable
     private void Fill(IEnumerable<int> numbers) => records.Fill(numbers, (row, number) =>
     {
         made = Math.Max(made, list.Children.Count);
-        row.Get<Image>()!.Size = new Vector2(200, RowHeight);
-        row.Get<Image>()!.Picture = number.ToString();
+        row.Need<Image>().Size = new Vector2(200, RowHeight);
+        row.Need<Image>().Picture = number.ToString();
     });
 
     /// <summary>Where the record's row stands on the screen.</summary>
-    private float PlaceOf(int number) => InterfaceRoot.ToPixel(records.RowOf(number)!.Position).Y - 423;
+    private float PlaceOf(int number) => InterfaceRoot.ToPixel(records.RowOf(number).Found().Position).Y - 423;
 
     private string Shown() => string.Join(' ', list.Children.Where(row => row.Active && row.Get<Image>() != null)
-        .OrderByDescending(row => row.LocalPosition.Y).Select(row => row.Get<Image>()!.Picture));
+        .OrderByDescending(row => row.LocalPosition.Y).Select(row => row.Need<Image>().Picture));
 
     [Theory]
     [InlineData(typeof(GridLayout))]

@@ -60,7 +60,7 @@ public sealed class TouchTests : IDisposable
         var front = pane.Area("front", 0, 0, 100, 100, parent: window);
         var fade = window.Add<TweenAlpha>();
         fade.Restart();
-        Assert.Equal(0, window.Get<Panel>()!.Alpha);
+        Assert.Equal(0, window.Need<Panel>().Alpha);
         Assert.Equal(front, Touches.At(new Vector2(752, 423)));
 
         Frame.Step(1);
@@ -165,16 +165,16 @@ public sealed class TouchTests : IDisposable
         var item = pane.Area("Item", 0, 0, 50, 50, depth: 1, parent: home);
         item.Object.Add<DragItem>().Copies = copies;
         var seen = "";
-        place.Get<TouchArea>()!.DragEntered.Add(() => seen = Touches.Carried!.Name);
+        place.Need<TouchArea>().DragEntered.Add(() => seen = Touches.Carried.Found().Name);
 
         Pane.Drag(0, 0, 0, 300);
         Pane.Wait(1);
-        Assert.Equal(before, item.Object.Parent!.Name);
+        Assert.Equal(before, item.Object.Parent.Found().Name);
         Assert.Equal(Vector3.Zero, item.Object.LocalPosition);
         Pane.Drag(0, 0, 310, 0);
         Pane.Wait(1);
         Assert.Equal(Vector3.Zero, item.Object.LocalPosition);
-        Assert.Equal(after, item.Object.Parent!.Name);
+        Assert.Equal(after, item.Object.Parent.Found().Name);
         Assert.Equal("Item", seen);
         Assert.True(item.Working);
         Assert.Equal(2, pane.Root.Children.Count);
@@ -204,7 +204,7 @@ public sealed class TouchTests : IDisposable
         item.Copies = copies;
         Pane.Press(0, 0);
         Pane.Move(100, 0);
-        Assert.Equal(item.Object.WorldScale, item.Moving!.WorldScale);
+        Assert.Equal(item.Object.WorldScale, item.Moving.Found().WorldScale);
         Assert.NotSame(home, item.Moving.Parent);
         home.ReleaseNow();
         Pane.Wait(0.1f);

@@ -43,17 +43,17 @@ public sealed class WindowFileTests : IDisposable
                             . Object.Active no
             """);
         var window = Templates.Load("shop").Copy();
-        var button = window.Child("Buy")!;
-        button.Get<Button>()!.Tap();
+        var button = window.Child("Buy").Found();
+        button.Need<Button>().Tap();
         Assert.Equal(["gold", "3 red apples"], Shop.Seen);
         Assert.False(button.Active);
-        Assert.True(Templates.Load("shop").Child("Buy")!.Active);
+        Assert.True(Templates.Load("shop").Child("Buy").Found().Active);
 
         // Code reads and changes the list.
-        var calls = button.Get<Button>()!.Tapped.Calls;
+        var calls = button.Need<Button>().Tapped.Calls;
         Assert.Equal("Shop.Buy", calls[1].Operation);
         calls.RemoveAt(1);
-        button.Get<Button>()!.Tap();
+        button.Need<Button>().Tap();
         Assert.Equal(3, Shop.Seen.Count);
         window.ReleaseNow();
     }
@@ -84,11 +84,11 @@ public sealed class WindowFileTests : IDisposable
         foreach (var (name, playing) in new[] { ("Second", "False True"), ("Group", "False True"), ("First", "True False") })
         {
             tweens.ForEach(static tween => tween.Stop());
-            window.Child(name)!.Get<TouchArea>()!.Tap();
+            window.Child(name).Found().Need<TouchArea>().Tap();
             Assert.Equal(playing, string.Join(' ', tweens.Select(static tween => tween.Playing)));
         }
 
-        Assert.Same(tweens[1], window.Child("Second")!.Get<TouchArea>()!.Tapped.Calls[0].Component);
+        Assert.Same(tweens[1], window.Child("Second").Found().Need<TouchArea>().Tapped.Calls[0].Component);
         window.ReleaseNow();
     }
 

@@ -57,7 +57,7 @@ public sealed class ProcessTests
         try
         {
             var (output, errors, _) = Run("rest", display);
-            Assert.True(output == "0 1 0 1 0, rests\n", output + errors);
+            Assert.True(output == "0 1 0 1 0, rests, 2 2 0 2 0 0 0 0 2 0 0 2\n", output + errors);
         }
         finally
         {
@@ -67,7 +67,7 @@ public sealed class ProcessTests
 
     private static Process StartDisplay(out string name)
     {
-        var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 800x600x24") { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 800x600x24") { RedirectStandardOutput = true, RedirectStandardError = true }).Found();
         name = ":" + server.StandardOutput.ReadLine();
         return server;
     }
@@ -82,7 +82,7 @@ public sealed class ProcessTests
             start.Environment["DISPLAY"] = display;
         }
 
-        using var process = Process.Start(start)!;
+        using var process = Process.Start(start).Found();
         var errors = process.StandardError.ReadToEndAsync();
         var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();

@@ -50,7 +50,7 @@ public class GameDataTests
             foreach (var source in Directory.GetFiles(Workshop.SourcesOfThisRepository, "*.json", SearchOption.AllDirectories))
             {
                 var copy = Path.Combine(folder, Path.GetRelativePath(Workshop.SourcesOfThisRepository, source));
-                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                Directory.CreateDirectory(Path.GetDirectoryName(copy).Found());
                 File.Copy(source, copy);
             }
 

@@ -124,7 +124,7 @@ public sealed partial class HostileClientTests
         var record = Activator.CreateInstance(type).Found();
         foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(static field => !field.FieldType.IsPrimitive))
         {
-            field.SetValue(record, field.FieldType == typeof(string) ? "" : field.FieldType.IsArray ? Array.CreateInstance(field.FieldType.GetElementType()!, 0) : full(field.FieldType, length));
+            field.SetValue(record, field.FieldType == typeof(string) ? "" : field.FieldType.IsArray ? Array.CreateInstance(field.FieldType.GetElementType().Found(), 0) : full(field.FieldType, length));
         }
 
         return record;

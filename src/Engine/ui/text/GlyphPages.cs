@@ -115,7 +115,7 @@ internal static class GlyphPages
                 InterfaceRoot.DrawAnew();
             }
 
-            pages.Add(new Texture(Texture.PageSize, Texture.PageSize) { Name = "letters" });
+            pages.Add(Texture.OfParts(Texture.PageSize, Texture.PageSize, "letters"));
             (left, bottom, rowTop) = (0, 0, 0);
         }
 

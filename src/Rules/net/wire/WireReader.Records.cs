@@ -40,10 +40,10 @@ public ref partial struct WireReader
     }
 
     /// <summary>The records of one class; empty when the class is unknown.</summary>
-    public LinkedList<T> getObjList<T>()
+    public LinkedList<T> getObjList<T>(LinkedList<T>? into = null)
         where T : class, NetIPack
     {
-        var list = new LinkedList<T>();
+        var list = orNew(into);
         for (var items = getItems<T>(); next(ref items) is { } record;)
         {
             list.AddLast(record);
@@ -52,10 +52,10 @@ public ref partial struct WireReader
         return list;
     }
 
-    public SortedDictionary<byte, T> getByteMap<T>()
+    public SortedDictionary<byte, T> getByteMap<T>(SortedDictionary<byte, T>? into = null)
         where T : class, NetIPack
     {
-        var map = new SortedDictionary<byte, T>();
+        var map = orNew(into);
         var values = takeRecords<T>(out var room);
         if (values.Length > 0 && has())
         {
@@ -75,22 +75,22 @@ public ref partial struct WireReader
         return map;
     }
 
-    public SortedDictionary<short, T> getShortMap<T>()
+    public SortedDictionary<short, T> getShortMap<T>(SortedDictionary<short, T>? into = null)
         where T : class, NetIPack =>
-        getMap<short, T>(2, static (ref reader) => reader.getShort());
+        getMap(into, 2, static (ref reader) => reader.getShort());
 
-    public SortedDictionary<int, T> getIntMap<T>()
+    public SortedDictionary<int, T> getIntMap<T>(SortedDictionary<int, T>? into = null)
         where T : class, NetIPack =>
-        getMap<int, T>(4, static (ref reader) => reader.getInt());
+        getMap(into, 4, static (ref reader) => reader.getInt());
 
-    public SortedDictionary<long, T> getLongMap<T>()
+    public SortedDictionary<long, T> getLongMap<T>(SortedDictionary<long, T>? into = null)
         where T : class, NetIPack =>
-        getMap<long, T>(8, static (ref reader) => reader.getLong());
+        getMap(into, 8, static (ref reader) => reader.getLong());
 
-    public SortedDictionary<string, T> getStringMap<T>()
+    public SortedDictionary<string, T> getStringMap<T>(SortedDictionary<string, T>? into = null)
         where T : class, NetIPack
     {
-        var map = new SortedDictionary<string, T>(StringComparer.Ordinal);
+        var map = into is { Count: 0 } && into.Comparer == StringComparer.Ordinal ? into : new SortedDictionary<string, T>(StringComparer.Ordinal);
         var values = takeRecords<T>(out var room);
         if (values.Length > 0 && has())
         {
@@ -105,12 +105,18 @@ public ref partial struct WireReader
         return map;
     }
 
+    // What already holds something may also be held by somebody else.
+    private static LinkedList<T> orNew<T>(LinkedList<T>? list) => list is { Count: 0 } ? list : new();
+
+    private static SortedDictionary<K, T> orNew<K, T>(SortedDictionary<K, T>? map)
+        where K : notnull => map is { Count: 0 } ? map : new();
+
     // The keys stand behind the records. A pair needs both.
-    private SortedDictionary<K, T> getMap<K, T>(int width, ReadKey<K> readKey)
+    private SortedDictionary<K, T> getMap<K, T>(SortedDictionary<K, T>? into, int width, ReadKey<K> readKey)
         where K : notnull
         where T : class, NetIPack
     {
-        var map = new SortedDictionary<K, T>();
+        var map = orNew(into);
         var values = takeRecords<T>(out var room);
         if (values.Length > 0 && has())
         {
@@ -206,7 +212,12 @@ public ref partial struct WireReader
     private static void add<K, T>(SortedDictionary<K, T> map, K key, T value)
         where K : notnull
     {
-        if (!map.TryAdd(key, value))
+        // Asking first would look for the place twice.
+        try
+        {
+            map.Add(key, value);
+        }
+        catch (ArgumentException)
         {
             throw new InvalidDataException($"A record map holds the key {key} twice.");
         }

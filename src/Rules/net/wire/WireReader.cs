@@ -111,42 +111,42 @@ public ref partial struct WireReader
         return take(count).ToArray();
     }
 
-    public LinkedList<short> getShortList()
+    public LinkedList<short> getShortList(LinkedList<short>? into = null)
     {
-        var list = new LinkedList<short>();
-        for (var count = getCount(2); count > 0; count--)
+        var list = orNew(into);
+        for (var left = take(getCount(2) * 2); left.Length > 0; left = left[2..])
         {
-            list.AddLast(getShort());
+            list.AddLast(BinaryPrimitives.ReadInt16BigEndian(left));
         }
 
         return list;
     }
 
-    public LinkedList<int> getIntList()
+    public LinkedList<int> getIntList(LinkedList<int>? into = null)
     {
-        var list = new LinkedList<int>();
-        for (var count = getCount(4); count > 0; count--)
+        var list = orNew(into);
+        for (var left = take(getCount(4) * 4); left.Length > 0; left = left[4..])
         {
-            list.AddLast(getInt());
+            list.AddLast(BinaryPrimitives.ReadInt32BigEndian(left));
         }
 
         return list;
     }
 
-    public LinkedList<long> getLongList()
+    public LinkedList<long> getLongList(LinkedList<long>? into = null)
     {
-        var list = new LinkedList<long>();
-        for (var count = getCount(8); count > 0; count--)
+        var list = orNew(into);
+        for (var left = take(getCount(8) * 8); left.Length > 0; left = left[8..])
         {
-            list.AddLast(getLong());
+            list.AddLast(BinaryPrimitives.ReadInt64BigEndian(left));
         }
 
         return list;
     }
 
-    public LinkedList<string> getStringList()
+    public LinkedList<string> getStringList(LinkedList<string>? into = null)
     {
-        var list = new LinkedList<string>();
+        var list = orNew(into);
         for (int count = getShort(); count > 0; count--)
         {
             var start = pos;

@@ -6,7 +6,7 @@ public sealed class VisibleDetectorTests
     public void Whatever_the_camera_shows_counts_as_seen_however_it_turns_and_narrows_its_view()
     {
         using ShippedMap map = new(SceneSwitcher.k1V1);
-        var camera = CameraHelper.MainCamera!;
+        var camera = CameraHelper.MainCamera.Found();
         CameraHelper.mainCameraLookAt(new Vector3(200, 0, 200));
         foreach (var (view, yaw) in new[] { (32f, 0f), (CameraHelper.kFieldView, 0), (CameraHelper.kFieldView, 60), (32, -60) })
         {

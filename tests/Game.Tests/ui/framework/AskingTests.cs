@@ -60,7 +60,7 @@ public sealed class AskingTests : LobbyScreenTest
     {
         var map = typeof(NetComponent).GetInterfaceMap(typeof(RequestListener));
         const int Nothing = 2;
-        Assert.Empty(map.TargetMethods.Where(static method => method is { IsPublic: true, DeclaringType.IsInterface: true } && method.GetMethodBody()!.GetILAsByteArray()!.Length <= Nothing)
+        Assert.Empty(map.TargetMethods.Where(static method => method is { IsPublic: true, DeclaringType.IsInterface: true } && method.GetMethodBody().Found().GetILAsByteArray().Found().Length <= Nothing)
             .Select(static method => method.Name));
     }
 
