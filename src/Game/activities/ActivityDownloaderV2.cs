@@ -14,7 +14,7 @@ public sealed class ActivityDownloaderV2 : IDisposable
 
     private const int kTimeOut = 5000, MostSilenceMS = 15000, kMaxBufferLength = 8192;
 
-    private static readonly HttpClient client_ = new(new SocketsHttpHandler
+    private static readonly HttpClient client = new(new SocketsHttpHandler
     {
         UseProxy = false,
         UseCookies = false,
@@ -26,10 +26,10 @@ public sealed class ActivityDownloaderV2 : IDisposable
         DefaultRequestHeaders = { UserAgent = { new ProductInfoHeaderValue("Ostrel", App.version) } },
     };
 
-    private readonly CancellationTokenSource stop_ = new();
+    private readonly CancellationTokenSource stop = new();
     private readonly Stopwatch timer_ = Stopwatch.StartNew();
-    private readonly string part_;
-    private readonly Task running_;
+    private readonly string part;
+    private readonly Task running;
 
     /// <summary>When the network last gave something, in milliseconds; 0 between attempts.</summary>
     private long last_net_time_;
@@ -40,8 +40,8 @@ public sealed class ActivityDownloaderV2 : IDisposable
     public ActivityDownloaderV2(ActivityMeta meta, int retryCount, int retryTimeout)
     {
         Meta = meta;
-        part_ = meta.file_name_ + ".part";
-        running_ = Task.Run(() => download(retryCount, retryTimeout));
+        part = meta.file_name_ + ".part";
+        running = Task.Run(() => download(retryCount, retryTimeout));
     }
 
     public ActivityMeta Meta { get; }
@@ -56,11 +56,11 @@ public sealed class ActivityDownloaderV2 : IDisposable
     /// <summary>Afterwards nobody writes to the file.</summary>
     public void Dispose()
     {
-        stop_.Cancel();
-        running_.ContinueWith(static _ => { }, TaskScheduler.Default).Wait();
-        if (state_ != State.Verified && File.Exists(part_))
+        stop.Cancel();
+        running.ContinueWith(static _ => { }, TaskScheduler.Default).Wait();
+        if (state_ != State.Verified && File.Exists(part))
         {
-            File.Delete(part_);
+            File.Delete(part);
         }
     }
 
@@ -71,7 +71,7 @@ public sealed class ActivityDownloaderV2 : IDisposable
             if (i > 0)
             {
                 Volatile.Write(ref last_net_time_, 0);
-                await Task.Delay(pauseMS, stop_.Token);
+                await Task.Delay(pauseMS, stop.Token);
             }
 
             try
@@ -80,7 +80,7 @@ public sealed class ActivityDownloaderV2 : IDisposable
                 state_ = takeOver() ? State.Verified : State.Wrong;
             }
             catch (Exception failure) when (
-                !stop_.IsCancellationRequested && failure is HttpRequestException or IOException or UnauthorizedAccessException or OperationCanceledException)
+                !stop.IsCancellationRequested && failure is HttpRequestException or IOException or UnauthorizedAccessException or OperationCanceledException)
             {
                 EngineLog.Warning($"The package of activity {Meta.id_} is not whole yet: {failure.Message}");
             }
@@ -90,9 +90,9 @@ public sealed class ActivityDownloaderV2 : IDisposable
     /// <summary>Returns when the file is as long as the server says.</summary>
     private async Task transfer(FileMode mode)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(part_)!);
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(stop_.Token);
-        await using var file = new FileStream(part_, mode);
+        Directory.CreateDirectory(Path.GetDirectoryName(part)!);
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
+        await using var file = new FileStream(part, mode);
         hear();
         if (file_length_ <= 0)
         {
@@ -136,7 +136,7 @@ public sealed class ActivityDownloaderV2 : IDisposable
         async Task<HttpResponseMessage> ask(HttpMethod method, RangeHeaderValue? range)
         {
             using var request = new HttpRequestMessage(method, NetAddress.known(Meta.url_)) { Headers = { Range = range, ConnectionClose = true } };
-            var response = await client_.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
+            var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
             hear();
             return response.EnsureSuccessStatusCode();
         }
@@ -144,12 +144,12 @@ public sealed class ActivityDownloaderV2 : IDisposable
 
     private bool takeOver()
     {
-        if (!Activity.verify(part_, Meta.hash_))
+        if (!Activity.verify(part, Meta.hash_))
         {
             return false;
         }
 
-        File.Move(part_, Meta.file_name_, overwrite: true);
+        File.Move(part, Meta.file_name_, overwrite: true);
         return true;
     }
 }

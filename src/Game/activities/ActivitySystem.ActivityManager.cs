@@ -12,7 +12,7 @@ public partial class ActivitySystem
     {
         private const string kConfigName = "activities.json";
 
-        private static readonly JsonSerializerOptions format_ = new() { IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+        private static readonly JsonSerializerOptions format = new() { IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
         private readonly string config_name_ = Path.Combine(folder, kConfigName);
         private readonly OrderedDictionary<int, Activity> activities_ = [];
@@ -56,7 +56,7 @@ public partial class ActivitySystem
         {
             try
             {
-                foreach (var meta in JsonSerializer.Deserialize<ActivityMeta[]>(File.ReadAllBytes(config_name_), format_) ?? [])
+                foreach (var meta in JsonSerializer.Deserialize<ActivityMeta[]>(File.ReadAllBytes(config_name_), format) ?? [])
                 {
                     if (meta != null && !activities_.ContainsKey(meta.id_) && new Activity(meta, isNoFileName: true) is var activity && activity.verify())
                     {
@@ -82,7 +82,7 @@ public partial class ActivitySystem
                 }
                 else
                 {
-                    var list = JsonSerializer.Serialize(activities_.Values.Select(static activity => activity.Meta), format_);
+                    var list = JsonSerializer.Serialize(activities_.Values.Select(static activity => activity.Meta), format);
                     Files.Replace(config_name_, Encoding.ASCII.GetBytes(Regex.Replace(list, "[^ -~]", static letter => $"\\u{(int)letter.Value[0]:X4}")));
                 }
             }

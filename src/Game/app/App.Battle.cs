@@ -18,13 +18,13 @@ public partial class App
     public static bool battleStarted_ { get => Battle.Current.isOnField; set => Battle.Current.isOnField = value; }
 
     /// <summary>The logic frame of the computer players' last step.</summary>
-    private int robotFrame_;
+    private int robotFrame;
 
     /// <summary>None where a battle's frames are run by hand.</summary>
     public LogicThread? logicThread_;
 
     /// <summary>A round that began before everything was loaded.</summary>
-    private (LevelInfo round, byte step)? pendingStart_;
+    private (LevelInfo round, byte step)? pendingStart;
 
     /// <summary>Hears of each round that begins in view, the first one once every seat is taken.</summary>
     public static event Action<LevelInfo, byte>? onStartEvent;
@@ -51,7 +51,7 @@ public partial class App
         LogicEventListener.initListener();
         if (!asset_loaded_)
         {
-            pendingStart_ = (roundInfo, step);
+            pendingStart = (roundInfo, step);
             return;
         }
 
@@ -97,9 +97,9 @@ public partial class App
         Logger.Log("All assets load done.");
         asset_loaded_ = true;
         UI_TolvManager.initFilterShieldingVocabulary();
-        if (pendingStart_ is var (round, step))
+        if (pendingStart is var (round, step))
         {
-            pendingStart_ = null;
+            pendingStart = null;
             _doStartBattle(round, step);
         }
     }
@@ -156,9 +156,9 @@ public partial class App
 
         // Never more often than the logic runs, or they would order things again before the first order has arrived. A
         // battle among computers lets them think in its own frames.
-        if (!robotTest && ComputeContext.battleManager.table is { isPVC: true, robotStop: false } && robotFrame_ != LogicTime.frameCount)
+        if (!robotTest && ComputeContext.battleManager.table is { isPVC: true, robotStop: false } && robotFrame != LogicTime.frameCount)
         {
-            robotFrame_ = LogicTime.frameCount;
+            robotFrame = LogicTime.frameCount;
             ServerHelper.Instance.robotUpdate();
         }
     }
@@ -197,7 +197,7 @@ public partial class App
     public void gameOverUI(string desc)
     {
         Logger.Log($"game over UI, msg:{desc}");
-        pendingStart_ = null;
+        pendingStart = null;
         FighterMoverManager.cleanup();
         CombinerManager.finiManager();
         EffectBatcher.cleanupManager();

@@ -18,11 +18,11 @@ public sealed class AppMQ
 
     public const int MaxSize = 1024;
 
-    private readonly Lock gate_ = new();
+    private readonly Lock gate = new();
     private readonly MsgHandler?[] handler_ = new MsgHandler[MaxSize];
-    private (MsgId id, object? para)[] posted_ = new (MsgId, object?)[MaxSize];
-    private (MsgId id, object? para)[] forUpdate_ = new (MsgId, object?)[MaxSize];
-    private int i_;
+    private (MsgId id, object? para)[] posted = new (MsgId, object?)[MaxSize];
+    private (MsgId id, object? para)[] forUpdate = new (MsgId, object?)[MaxSize];
+    private int i;
 
     /// <summary>Before the first message of that kind is posted.</summary>
     public void registerHandler(MsgId id, MsgHandler h) => handler_[(int)id] = h;
@@ -36,29 +36,29 @@ public sealed class AppMQ
             return;
         }
 
-        lock (gate_)
+        lock (gate)
         {
-            if (i_ == MaxSize)
+            if (i == MaxSize)
             {
                 Logger.LogError($"message queue full id:{id}");
-                i_ = 0;
+                i = 0;
             }
 
-            posted_[i_++] = (id, para);
+            posted[i++] = (id, para);
         }
     }
 
     /// <summary>What handlers post meanwhile waits for the next call.</summary>
     public void update()
     {
-        lock (gate_)
+        lock (gate)
         {
-            (posted_, forUpdate_) = (forUpdate_, posted_);
-            i_ = 0;
-            Array.Clear(posted_);
+            (posted, forUpdate) = (forUpdate, posted);
+            i = 0;
+            Array.Clear(posted);
         }
 
-        foreach (var (id, para) in forUpdate_)
+        foreach (var (id, para) in forUpdate)
         {
             if (id == MsgId.None)
             {

@@ -9,7 +9,7 @@ public partial class AssetManager
     private Component? behaviour_;
 
     /// <summary>What battles show is read once, while the player is still in the lobby.</summary>
-    private static bool readsAhead_;
+    private static bool readsAhead;
 
     /// <summary>Everything is there that could be found.</summary>
     public event Action? onAssetLoadedEvent;
@@ -85,9 +85,9 @@ public partial class AssetManager
             tell(position * Percent / count);
         }
 
-        if (!readsAhead_)
+        if (!readsAhead)
         {
-            readsAhead_ = true;
+            readsAhead = true;
             _ = Files.KeepAssets("effects");
             _ = Files.KeepAssets("ui/battle");
             _ = Files.KeepAssets("ui/parts");

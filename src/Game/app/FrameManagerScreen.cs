@@ -7,7 +7,7 @@ public static class FrameManagerScreen
     private const float kOperateMaxTime = 600;
 
     private static float last_operate_timer_;
-    private static Vector2 pointer_;
+    private static Vector2 pointer;
 
     extension(FrameManager)
     {
@@ -28,9 +28,9 @@ public static class FrameManagerScreen
         /// <summary>Once a frame: whoever does something keeps the screen awake.</summary>
         public static void checkOperateTimer()
         {
-            if (Input.Pointer != pointer_ || Input.Wheel != 0 || Input.AnyHeld)
+            if (Input.Pointer != pointer || Input.Wheel != 0 || Input.AnyHeld)
             {
-                pointer_ = Input.Pointer;
+                pointer = Input.Pointer;
                 reset();
             }
             else if (Frame.RealTime >= last_operate_timer_ + kOperateMaxTime)

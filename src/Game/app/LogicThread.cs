@@ -15,7 +15,7 @@ public sealed class LogicThread
     private static volatile bool resetTicks_;
 
     private volatile bool toStop_;
-    private Thread? t_;
+    private Thread? t;
     private LogicObject? entry_;
 
     /// <summary>Stops a running thread first.</summary>
@@ -27,15 +27,15 @@ public sealed class LogicThread
             return;
         }
 
-        if (t_ != null)
+        if (t != null)
         {
             stop();
         }
 
         toStop_ = false;
         entry_ = entry;
-        t_ = new Thread(threadRun) { Name = "LogicThread", IsBackground = true };
-        t_.Start();
+        t = new Thread(threadRun) { Name = "LogicThread", IsBackground = true };
+        t.Start();
         Logger.Log("start LogicThread");
     }
 
@@ -43,8 +43,8 @@ public sealed class LogicThread
     public void stop()
     {
         toStop_ = true;
-        t_?.Join();
-        t_ = null;
+        t?.Join();
+        t = null;
         Logger.Log("stop LogicThread");
     }
 

@@ -12,10 +12,10 @@ public static class SceneSwitcher
     /// <summary>What is reported while the scene is there, but its root has not announced itself.</summary>
     private const float AlmostDone = 0.99f;
 
-    private static SceneObject? scene_;
+    private static SceneObject? scene;
 
     /// <summary>Who waits for the scene that is wanted now. Whoever leaves while it still loads doesn't get it afterwards.</summary>
-    private static Action<float>? waiting_;
+    private static Action<float>? waiting;
 
     /// <summary>The map chosen last; it stays after the battle.</summary>
     [NoCaller("for screens that differ by the map")]
@@ -31,7 +31,7 @@ public static class SceneSwitcher
     /// <param name="onCompleted">Hears of the progress; 1 comes once, when the scene is up.</param>
     public static void change(int type, Component? behaviour, Action<float>? onCompleted)
     {
-        (BattleMode.is1V1, waiting_) = (type == k1V1, onCompleted);
+        (BattleMode.is1V1, waiting) = (type == k1V1, onCompleted);
         if (behaviour != null && onCompleted != null)
         {
             behaviour.StartRoutine(load(onCompleted));
@@ -42,18 +42,18 @@ public static class SceneSwitcher
     public static void changeNow(int type)
     {
         BattleMode.is1V1 = type == k1V1;
-        scene_ = Scenes.Load(sceneName);
+        scene = Scenes.Load(sceneName);
     }
 
     public static void cleanup()
     {
-        waiting_ = null;
-        if (scene_.Alive())
+        waiting = null;
+        if (scene.Alive())
         {
-            Scenes.Unload(scene_);
+            Scenes.Unload(scene);
         }
 
-        scene_ = null;
+        scene = null;
     }
 
     private static IEnumerator load(Action<float> onCompleted)
@@ -69,7 +69,7 @@ public static class SceneSwitcher
 
             if (isWanted())
             {
-                scene_ = request.Result;
+                scene = request.Result;
                 progress = Math.Min(request.Progress, AlmostDone);
                 onCompleted(progress);
             }
@@ -79,7 +79,7 @@ public static class SceneSwitcher
 
         if (isWanted())
         {
-            scene_ = request.Result;
+            scene = request.Result;
             progress = 1;
             onCompleted(1);
         }
@@ -89,6 +89,6 @@ public static class SceneSwitcher
         }
 
         // Two battles may be told to the same listener.
-        bool isWanted() => ReferenceEquals(waiting_, onCompleted);
+        bool isWanted() => ReferenceEquals(waiting, onCompleted);
     }
 }

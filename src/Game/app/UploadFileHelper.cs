@@ -7,7 +7,7 @@ namespace Ostrel.Game;
 /// <summary>Sends log files to whoever the service lets ask for them.</summary>
 public static class UploadFileHelper
 {
-    private static readonly HttpClient client_ = new(new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = SecureLink.trusts } });
+    private static readonly HttpClient client = new(new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = SecureLink.trusts } });
 
     private static string folder => Path.Combine(App.persistentPath, "logger");
 
@@ -32,7 +32,7 @@ public static class UploadFileHelper
                 .Select(static entry => $"{entry.Item1}={Uri.EscapeDataString(entry.Item2)}"));
             using var body = new ByteArrayContent(content);
             body.Headers.TryAddWithoutValidation("Content-Type", "multipart/form-data;charset=utf-8");
-            using var answer = await client_.PostAsync(new UriBuilder(NetAddress.known(url)) { Query = query }.Uri, body);
+            using var answer = await client.PostAsync(new UriBuilder(NetAddress.known(url)) { Query = query }.Uri, body);
             answer.EnsureSuccessStatusCode();
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or HttpRequestException or InvalidOperationException or NotSupportedException

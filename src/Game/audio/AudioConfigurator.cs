@@ -10,7 +10,7 @@ public sealed class AudioConfigurator
     public const int kMaxParticlesLevel = 3;
     private const int kMinParticlesLevel = 1;
 
-    private static readonly JsonSerializerOptions format_ = new() { IncludeFields = true };
+    private static readonly JsonSerializerOptions format = new() { IncludeFields = true };
 
     private static AudioConfigurator? kConfigurator_;
 
@@ -97,7 +97,7 @@ public sealed class AudioConfigurator
 
             // Older versions wrote over a longer text and left its end behind the object.
             var reader = new Utf8JsonReader(File.ReadAllBytes(path));
-            return JsonSerializer.Deserialize<ConfiguratorRoot>(ref reader, format_) ?? new ConfiguratorRoot();
+            return JsonSerializer.Deserialize<ConfiguratorRoot>(ref reader, format) ?? new ConfiguratorRoot();
         }
         catch (Exception failure)
         {
@@ -110,7 +110,7 @@ public sealed class AudioConfigurator
     {
         try
         {
-            Files.Replace(path, Encoding.UTF8.GetBytes(JsonSerializer.Serialize(settings, format_)));
+            Files.Replace(path, Encoding.UTF8.GetBytes(JsonSerializer.Serialize(settings, format)));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -9,7 +9,7 @@ public sealed partial class AudioManager
     private const int MostPlaying = 10;
 
     private readonly Queue<AudioExecuter> audio_executers_ = new();
-    private readonly List<(float time, AudioExecuter request)> delayed_ = [];
+    private readonly List<(float time, AudioExecuter request)> delayed = [];
     private int total_audio_playing_;
 
     /// <summary>The same everywhere.</summary>
@@ -20,12 +20,12 @@ public sealed partial class AudioManager
 
     protected override void OnUpdate()
     {
-        for (var i = 0; i < delayed_.Count; i++)
+        for (var i = 0; i < delayed.Count; i++)
         {
-            if (delayed_[i].time <= Frame.Time)
+            if (delayed[i].time <= Frame.Time)
             {
-                submit(delayed_[i].request);
-                delayed_.RemoveAt(i--);
+                submit(delayed[i].request);
+                delayed.RemoveAt(i--);
             }
         }
 
@@ -52,7 +52,7 @@ public sealed partial class AudioManager
     {
         if (delay > 0)
         {
-            delayed_.Add((Frame.Time + delay, request));
+            delayed.Add((Frame.Time + delay, request));
         }
         else
         {

@@ -117,7 +117,7 @@ public sealed partial class AudioManager : Component
         }
 
         // What was to come later must not play into whatever follows.
-        sounds.delayed_.RemoveAll(delayed => delayed.request.index == idx);
+        sounds.delayed.RemoveAll(delayed => delayed.request.index == idx);
         if (!sounds.audio_packets_.TryGetValue(idx, out var player) || player == null)
         {
             return;

@@ -12,7 +12,7 @@ public sealed partial class AudioMessageDevice
     private const float kMaxTime = 11, LongestSentSeconds = 10;
 
     /// <summary>Encoded messages on their way back to the main thread, which sends them.</summary>
-    private readonly ConcurrentQueue<(byte[] message, Action<byte[]> send)> encoded_ = new();
+    private readonly ConcurrentQueue<(byte[] message, Action<byte[]> send)> encoded = new();
 
     private SoundClip? clip_;
     private float last_timer_;
@@ -60,7 +60,7 @@ public sealed partial class AudioMessageDevice
         else if (recording != null && send != null)
         {
             var length = (int)((seconds >= kMaxTime ? LongestSentSeconds : seconds) * SoundClip.CommonRate);
-            _addRunner(() => encoded_.Enqueue((OpusCodecWapper.encode(recording.Samples[..length]), send)));
+            _addRunner(() => encoded.Enqueue((OpusCodecWapper.encode(recording.Samples[..length]), send)));
         }
     }
 
@@ -73,7 +73,7 @@ public sealed partial class AudioMessageDevice
 
     private void sendEncoded()
     {
-        while (encoded_.TryDequeue(out var voice))
+        while (encoded.TryDequeue(out var voice))
         {
             voice.send(voice.message);
         }

@@ -12,7 +12,7 @@ public abstract class BasePlayer : IAudioPlayer
     private CoroutineNode? fade_handler_;
 
     /// <summary>Counts the ends, so that a clip that arrives after one stays silent.</summary>
-    private int stops_;
+    private int stops;
 
     protected BasePlayer(string audioName, SceneObject parent)
     {
@@ -74,7 +74,7 @@ public abstract class BasePlayer : IAudioPlayer
 
     public void stop()
     {
-        stops_++;
+        stops++;
         endFade();
         silence();
     }
@@ -87,7 +87,7 @@ public abstract class BasePlayer : IAudioPlayer
             return;
         }
 
-        stops_++;
+        stops++;
         endFade();
         fade_handler_ = TaskManager.scheduler().StartCoroutine(fade(fadeTime));
     }
@@ -119,7 +119,7 @@ public abstract class BasePlayer : IAudioPlayer
 
     public void Dispose()
     {
-        stops_++;
+        stops++;
         endFade();
         clip_ = null;
         owner_game_object_.release();
@@ -142,10 +142,10 @@ public abstract class BasePlayer : IAudioPlayer
 
     private void loadThen(Action play)
     {
-        var stops = stops_;
+        var stops = this.stops;
         AudioProtoManager.loadAudioWithAsync(name_, loaded =>
         {
-            if (loaded != null && stops == stops_ && source_.Alive())
+            if (loaded != null && stops == this.stops && source_.Alive())
             {
                 setAudioClip(loaded);
                 play();

@@ -39,17 +39,17 @@ public sealed class BattleSounds : Component
         second = AudioElement.idOf("CountDown"),
         lastSecond = AudioElement.idOf("last second");
 
-    private readonly int[] kingHP_ = new int[3];
-    private int music_;
+    private readonly int[] kingHP = new int[3];
+    private int music;
     private RoundStep step_;
     private int leaked_;
-    private int golds_;
-    private int lumbers_;
-    private int secondsLeft_;
-    private float nextHit_;
-    private int heardHits_;
-    private float nextCoin_;
-    private float nextLumber_;
+    private int golds;
+    private int lumbers;
+    private int secondsLeft;
+    private float nextHit;
+    private int heardHits;
+    private float nextCoin;
+    private float nextLumber;
 
     private static KingBattle kings => KingBattle.Instance;
 
@@ -103,23 +103,23 @@ public sealed class BattleSounds : Component
     private void soundPurse(Player player)
     {
         var (golds, lumbers) = (player.golds, player.lumbers);
-        if (golds > golds_ && step_ is RoundStep.Battle or RoundStep.PK && Frame.RealTime >= nextCoin_)
+        if (golds > this.golds && step_ is RoundStep.Battle or RoundStep.PK && Frame.RealTime >= nextCoin)
         {
-            nextCoin_ = Frame.RealTime + CoinSeconds;
+            nextCoin = Frame.RealTime + CoinSeconds;
             AudioManager.playAudio2d(coin, 0);
         }
-        else if (golds > golds_ && step_ is RoundStep.RoundEnd or RoundStep.PKRoundEnd)
+        else if (golds > this.golds && step_ is RoundStep.RoundEnd or RoundStep.PKRoundEnd)
         {
             AudioManager.playAudio2d(income, 0);
         }
 
-        if (lumbers > lumbers_ && Frame.RealTime >= nextLumber_)
+        if (lumbers > this.lumbers && Frame.RealTime >= nextLumber)
         {
-            nextLumber_ = Frame.RealTime + LumberSeconds;
+            nextLumber = Frame.RealTime + LumberSeconds;
             AudioManager.playAudio2d(lumber, 0);
         }
 
-        (golds_, lumbers_) = (golds, lumbers);
+        (this.golds, this.lumbers) = (golds, lumbers);
     }
 
     private void soundLeaks(Player player)
@@ -136,12 +136,12 @@ public sealed class BattleSounds : Component
     private void soundCountdown()
     {
         var left = PlayerControllerLogic.timeCountDown;
-        if (left < secondsLeft_ && left is > 0 and <= CountedSeconds)
+        if (left < secondsLeft && left is > 0 and <= CountedSeconds)
         {
             AudioManager.playAudio2d(left == 1 ? lastSecond : second, 0);
         }
 
-        secondsLeft_ = left;
+        secondsLeft = left;
     }
 
     private void soundKing(KingPos side)
@@ -152,16 +152,16 @@ public sealed class BattleSounds : Component
         }
 
         int hp = king.residualHP_;
-        var before = kingHP_[(int)side];
-        kingHP_[(int)side] = hp;
+        var before = kingHP[(int)side];
+        kingHP[(int)side] = hp;
         if (hp < 1 && before > 0)
         {
             AudioManager.playAudio2d(kingDies, 0);
         }
-        else if (hp < before && Frame.RealTime >= nextHit_)
+        else if (hp < before && Frame.RealTime >= nextHit)
         {
-            heardHits_ = Frame.RealTime > nextHit_ + SiegeEndSeconds ? 1 : heardHits_ + 1;
-            nextHit_ = Frame.RealTime + Math.Min(KingHitSeconds * heardHits_, SiegeHitSeconds);
+            heardHits = Frame.RealTime > nextHit + SiegeEndSeconds ? 1 : heardHits + 1;
+            nextHit = Frame.RealTime + Math.Min(KingHitSeconds * heardHits, SiegeHitSeconds);
             AudioManager.playAudioAt(kingStruck, king.transformPosition, 0);
         }
     }
@@ -181,17 +181,17 @@ public sealed class BattleSounds : Component
     {
         if (!AppConfigurator.isBackgroundEnable())
         {
-            music_ = 0;
+            this.music = 0;
             return;
         }
 
-        if (music == music_)
+        if (music == this.music)
         {
             return;
         }
 
-        AudioManager.stopAudioFade(music_, AudioManager.FadeSeconds);
+        AudioManager.stopAudioFade(this.music, AudioManager.FadeSeconds);
         AudioManager.playAudioAt(music, Vector3.Zero, delay);
-        music_ = music;
+        this.music = music;
     }
 }

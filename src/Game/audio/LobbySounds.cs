@@ -12,8 +12,8 @@ public sealed class LobbySounds : Component
 
     private long player_;
     private int level_;
-    private bool isSeated_;
-    private bool isMusicOn_;
+    private bool isSeated;
+    private bool isMusicOn;
 
     protected override void OnEnabled()
     {
@@ -45,28 +45,28 @@ public sealed class LobbySounds : Component
         }
 
         var isSeated = ComputeContext.battleManager.table != null;
-        if (isSeated && !isSeated_ && UI_PrefabMgr.getCurState() == UISTATE.READY)
+        if (isSeated && !this.isSeated && UI_PrefabMgr.getCurState() == UISTATE.READY)
         {
             AudioManager.playAudio2d(rivalsFound, 0);
         }
 
-        isSeated_ = isSeated;
+        this.isSeated = isSeated;
     }
 
     /// <summary>All rooms share it. A battle's scene brings its own.</summary>
     private void changeMusic()
     {
         var isOn = Participant.getInstance == null && AppConfigurator.isBackgroundEnable();
-        if (isOn && !isMusicOn_)
+        if (isOn && !isMusicOn)
         {
             AudioManager.playAudioAt(music, Vector3.Zero, 0);
         }
-        else if (!isOn && isMusicOn_)
+        else if (!isOn && isMusicOn)
         {
             AudioManager.stopAudioFade(music, AudioManager.FadeSeconds);
         }
 
-        isMusicOn_ = isOn;
+        isMusicOn = isOn;
     }
 
     private static void onBought(Goods.GoodsType goodsType, int id, int quantity) => AudioManager.playAudio2d(bought, 0);

@@ -15,26 +15,26 @@ public static class OpusCodecWapper
     /// <summary>Eleven seconds, the longest that anybody can say. Empty packets cost a sender next to nothing, and would mute the game for minutes.</summary>
     private const int MostPackets = 550;
 
-    private static Codec? codec_;
+    private static Codec? codec;
 
     private sealed record Codec(OpusEncoder encoder, OpusDecoder decoder, CodecArgument arguments);
 
     /// <summary>For another form of sound. Whoever only speaks needs not ask: the first message brings what the chat has agreed on.</summary>
     /// <param name="bitrate">Bits a second.</param>
     /// <param name="correctsErrors">For lines that lose packets.</param>
-    [MemberNotNull(nameof(codec_))]
+    [MemberNotNull(nameof(codec))]
     public static void initCodec(int simpleRate, int channels, Mode mode, int bitrate = BitsPerSecond, bool correctsErrors = false)
     {
         cleanupCodec();
-        codec_ = new Codec(OpusEncoder.Create(simpleRate, channels, mode), OpusDecoder.Create(simpleRate, channels), CodecArgument.Create(simpleRate, channels));
-        (codec_.encoder.Bitrate, codec_.encoder.ForwardErrorCorrection) = (bitrate, correctsErrors);
+        codec = new Codec(OpusEncoder.Create(simpleRate, channels, mode), OpusDecoder.Create(simpleRate, channels), CodecArgument.Create(simpleRate, channels));
+        (codec.encoder.Bitrate, codec.encoder.ForwardErrorCorrection) = (bitrate, correctsErrors);
     }
 
     public static void cleanupCodec()
     {
-        codec_?.encoder.Dispose();
-        codec_?.decoder.Dispose();
-        codec_ = null;
+        codec?.encoder.Dispose();
+        codec?.decoder.Dispose();
+        codec = null;
     }
 
     /// <summary>Speech from -1 to 1. What is missing in the last packet is silence.</summary>
@@ -83,11 +83,11 @@ public static class OpusCodecWapper
 
     private static Codec begin()
     {
-        if (codec_ == null)
+        if (codec == null)
         {
             initCodec(SoundClip.CommonRate, 1, Mode.Voip);
         }
 
-        return codec_;
+        return codec;
     }
 }

@@ -11,7 +11,7 @@ public class UISoundManager : Component
         SysiSound, CountDown, Harvest, Plant, TransSound, Return_2d, Uproot, Watering;
 
     /// <summary>The frame of the last sound: whoever chose one for his button needs no click on top.</summary>
-    private int soundedFrame_;
+    private int soundedFrame;
 
     public void PlaySoundEffect(SoundProvider providerSound)
     {
@@ -37,7 +37,7 @@ public class UISoundManager : Component
     /// <summary>A window grows out of the screen; several at once are heard as one.</summary>
     public static void soundOpening()
     {
-        if (_instance is { } sounds && sounds.soundedFrame_ != Frame.Number)
+        if (_instance is { } sounds && sounds.soundedFrame != Frame.Number)
         {
             sounds.play(opening);
         }
@@ -60,7 +60,7 @@ public class UISoundManager : Component
     {
         // The tap may have taken the window down, but what the button says can still be read.
         var sound = tapped.Get<SoundProvider>() ?? (tapped is Button or Toggle ? ClickSound : null);
-        if (sound != null && soundedFrame_ != Frame.Number)
+        if (sound != null && soundedFrame != Frame.Number)
         {
             play(sound.NormalID);
         }
@@ -68,7 +68,7 @@ public class UISoundManager : Component
 
     private void play(int sound)
     {
-        soundedFrame_ = Frame.Number;
+        soundedFrame = Frame.Number;
         AudioManager.playAudioAt(sound, Vector3.Zero, 0);
     }
 }

@@ -11,10 +11,10 @@ public static class UnitSounds
     /// <summary>First one hears that somebody was set down, then what he brings with him.</summary>
     private const float BirthSeconds = 0.2f;
 
-    private static Dictionary<string, Unit>? units_;
+    private static Dictionary<string, Unit>? byKind;
 
     /// <summary>By armour type, from the lowest.</summary>
-    private static int[] hits_ = [];
+    private static int[] hitSounds = [];
 
     private sealed class Table
     {
@@ -34,8 +34,8 @@ public static class UnitSounds
     public static SoundProvider giveTo(SceneObject figure, string kind)
     {
         var sounds = figure.Get<SoundProvider>() ?? figure.Add<SoundProvider>();
-        units_ ??= read();
-        if (units_.TryGetValue(kind, out var unit))
+        byKind ??= read();
+        if (byKind.TryGetValue(kind, out var unit))
         {
             sounds.NormalID = AudioElement.idOf(unit.attack);
             sounds.DeathID = AudioElement.idOf(unit.death);
@@ -50,8 +50,8 @@ public static class UnitSounds
     /// <summary>The sound of a blow on that armour.</summary>
     public static int hitOn(int armorType)
     {
-        units_ ??= read();
-        return armorType - ScriptData.MinArmorType is var place && place >= 0 && place < hits_.Length ? hits_[place] : AudioManager.kInvalidAudioID;
+        byKind ??= read();
+        return armorType - ScriptData.MinArmorType is var place && place >= 0 && place < hitSounds.Length ? hitSounds[place] : AudioManager.kInvalidAudioID;
     }
 
     private static Dictionary<string, Unit> read()
@@ -62,7 +62,7 @@ public static class UnitSounds
         }
 
         var table = JsonMapper.ToObject<Table>(Encoding.UTF8.GetString(content));
-        hits_ = Array.ConvertAll(table.hits, AudioElement.idOf);
+        hitSounds = Array.ConvertAll(table.hits, AudioElement.idOf);
         return table.units.ToDictionary(static unit => unit.kind);
     }
 }

@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 /// </summary>
 public class CoroutineScheduler : Component
 {
-    private readonly List<CoroutineNode> pass_ = new();
+    private readonly List<CoroutineNode> pass = new();
     private CoroutineNode? first;
     private int currentFrame;
     private float currentTime;
@@ -78,13 +78,13 @@ public class CoroutineScheduler : Component
         currentTime = time;
 
         // Routines start and stop others on their way; who was stopped must not run again.
-        pass_.Clear();
+        pass.Clear();
         for (var node = first; node != null; node = node.listNext)
         {
-            pass_.Add(node);
+            pass.Add(node);
         }
 
-        foreach (var node in pass_)
+        foreach (var node in pass)
         {
             if (node.listed && isDue(node))
             {

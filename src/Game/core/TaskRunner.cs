@@ -9,7 +9,7 @@ public class TaskRunner : Component
 
     /// <summary>In posting order. While the list is walked, removed tasks leave a gap, so that places stay as they are.</summary>
     private readonly List<TaskAction?> actions_ = new();
-    private bool walking_;
+    private bool walking;
 
     public CoroutineScheduler Scheduler { get; private set; }
 
@@ -55,7 +55,7 @@ public class TaskRunner : Component
                 return;
             }
 
-            if (walking_)
+            if (walking)
             {
                 actions_[place] = null;
             }
@@ -70,7 +70,7 @@ public class TaskRunner : Component
     {
         lock (tasks_locker_)
         {
-            if (walking_)
+            if (walking)
             {
                 System.Runtime.InteropServices.CollectionsMarshal.AsSpan(actions_).Clear();
             }
@@ -113,7 +113,7 @@ public class TaskRunner : Component
     {
         lock (tasks_locker_)
         {
-            walking_ = true;
+            walking = true;
         }
 
         for (var place = 0; ; place++)
@@ -146,7 +146,7 @@ public class TaskRunner : Component
 
         lock (tasks_locker_)
         {
-            walking_ = false;
+            walking = false;
             actions_.RemoveAll(task => task == null);
         }
     }

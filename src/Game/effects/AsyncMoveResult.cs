@@ -8,8 +8,8 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class AsyncMoveResult
 {
-    private static readonly Lock flying_locker_ = new();
-    private static readonly List<AsyncMoveResult> flying_ = [];
+    private static readonly Lock flying_locker = new();
+    private static readonly List<AsyncMoveResult> flying = [];
     private static readonly Action stepper_ = stepAll;
 
     public volatile MoveState stepState;
@@ -37,10 +37,10 @@ public sealed class AsyncMoveResult
     /// <summary>The stepping thread takes care of it. One action does for all shots: each costs it a new list.</summary>
     public void join()
     {
-        lock (flying_locker_)
+        lock (flying_locker)
         {
-            flying_.Add(this);
-            if (flying_.Count == 1)
+            flying.Add(this);
+            if (flying.Count == 1)
             {
                 ThreadStepper.pushEvent(stepper_);
             }
@@ -49,9 +49,9 @@ public sealed class AsyncMoveResult
 
     public void leave()
     {
-        lock (flying_locker_)
+        lock (flying_locker)
         {
-            if (flying_.Remove(this) && flying_.Count == 0)
+            if (flying.Remove(this) && flying.Count == 0)
             {
                 ThreadStepper.popEvent(stepper_);
             }
@@ -89,9 +89,9 @@ public sealed class AsyncMoveResult
 
     private static void stepAll()
     {
-        lock (flying_locker_)
+        lock (flying_locker)
         {
-            foreach (var shot in flying_)
+            foreach (var shot in flying)
             {
                 shot.onMoveStep();
             }

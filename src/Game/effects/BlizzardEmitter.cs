@@ -20,7 +20,7 @@ public sealed class BlizzardEmitter : Component
     /// <summary>In the world, on average; they begin so much higher or lower.</summary>
     public float m_height = 20, m_heightSize = 10;
 
-    private readonly List<(SceneObject piece, float begun)> falling_ = [];
+    private readonly List<(SceneObject piece, float begun)> falling = [];
 
     protected override void OnUpdate()
     {
@@ -35,27 +35,27 @@ public sealed class BlizzardEmitter : Component
         for (var i = 0; i < m_num && blizzard_shootTrail != null; i++)
         {
             var start = new Vector3(Object.Position.X + around(m_size), m_height + around(m_heightSize), Object.Position.Z + around(m_size));
-            falling_.Add((blizzard_shootTrail.Copy(position: start), Frame.Time));
+            falling.Add((blizzard_shootTrail.Copy(position: start), Frame.Time));
         }
     }
 
     protected override void OnDisabled()
     {
-        falling_.ForEach(static fallen => fallen.piece.release());
-        falling_.Clear();
+        falling.ForEach(static fallen => fallen.piece.release());
+        falling.Clear();
     }
 
     private static float around(float most) => most * (Random.Shared.NextSingle() * 2 - 1);
 
     private void takeFallen()
     {
-        for (var i = falling_.Count - 1; i >= 0; i--)
+        for (var i = falling.Count - 1; i >= 0; i--)
         {
-            var (piece, begun) = falling_[i];
+            var (piece, begun) = falling[i];
             if (!piece.Alive() || piece.Position.Y < 0 || Frame.Time - begun > LongestFall)
             {
                 piece.release();
-                falling_.RemoveAt(i);
+                falling.RemoveAt(i);
             }
         }
     }

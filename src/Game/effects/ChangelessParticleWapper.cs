@@ -13,7 +13,7 @@ public sealed class ChangelessParticleWapper
     /// <summary>The particles move along with their effect.</summary>
     private readonly bool is_local_;
     private readonly bool is_loop_;
-    private readonly bool lies_;
+    private readonly bool lies;
 
     public ChangelessParticleWapper(ParticleSystem system)
     {
@@ -21,7 +21,7 @@ public sealed class ChangelessParticleWapper
         renderer_ = system.Get<Renderer>();
         is_local_ = system.Space == ParticleSpace.Local;
         is_loop_ = system.Looping;
-        lies_ = renderer_ is ParticleRenderer { Flat: true };
+        lies = renderer_ is ParticleRenderer { Flat: true };
         record();
         cleanup();
     }
@@ -111,7 +111,7 @@ public sealed class ChangelessParticleWapper
         var size = provider.size;
 
         // What lies on the ground covers all of a larger area; what flies about there stays what it is, or it would hide the units.
-        var growth = lies_ || size.Y == size.X ? size.X : MathF.Sqrt(size.X);
+        var growth = lies || size.Y == size.X ? size.X : MathF.Sqrt(size.X);
         var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
         return OptimizerDef.gather(particles, place, growth, count);
     }

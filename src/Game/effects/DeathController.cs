@@ -9,14 +9,14 @@ public class DeathController : Component
     public float destroy_timer_ = 0.3f;
 
     private ExplodeParticleBatcher? batcher_;
-    private float wait_;
+    private float wait;
     private float last_destroy_time_;
     private bool initialized_;
 
     /// <summary>Starts the effect after some seconds, or now.</summary>
     public void initWithDelay(float delayTimer)
     {
-        wait_ = delayTimer;
+        wait = delayTimer;
         if (delayTimer > 0)
         {
             Object.show(false);
@@ -59,11 +59,11 @@ public class DeathController : Component
                 Object.Recycle();
             }
         }
-        else if (wait_ > 0 && (wait_ -= Frame.Delta) <= 0)
+        else if (wait > 0 && (wait -= Frame.Delta) <= 0)
         {
             _initComponent();
         }
     }
 
-    protected override void OnDisabled() => (initialized_, last_destroy_time_, wait_) = (false, 0, 0);
+    protected override void OnDisabled() => (initialized_, last_destroy_time_, wait) = (false, 0, 0);
 }

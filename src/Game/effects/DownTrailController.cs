@@ -17,13 +17,13 @@ public sealed class DownTrailController : Component
     /// <summary>Above the ground, which is higher around the kings: there the fall ends.</summary>
     public float hitHeight = 1.5f;
 
-    private float wait_;
-    private bool waiting_;
+    private float wait;
+    private bool waiting;
     private SceneObject? downTrailInstance, hitInstance;
 
     public TrailState trailState { get; private set; }
 
-    public void initWithDelay(float waitTime) => (wait_, waiting_) = (waitTime, true);
+    public void initWithDelay(float waitTime) => (wait, waiting) = (waitTime, true);
 
     protected override void OnCreated()
     {
@@ -35,11 +35,11 @@ public sealed class DownTrailController : Component
     {
         switch (trailState)
         {
-            case TrailState.UNINIT when waiting_:
-                wait_ -= Frame.Delta;
-                if (wait_ <= 0)
+            case TrailState.UNINIT when waiting:
+                wait -= Frame.Delta;
+                if (wait <= 0)
                 {
-                    waiting_ = false;
+                    waiting = false;
                     Object.Position += new Vector3(0, trailHeight, 0);
                     trailState = TrailState.TRAILINIT;
                 }
@@ -64,7 +64,7 @@ public sealed class DownTrailController : Component
     {
         hitInstance?.Recycle();
         downTrailInstance?.Recycle();
-        (hitInstance, downTrailInstance, waiting_, trailState) = (null, null, false, TrailState.UNINIT);
+        (hitInstance, downTrailInstance, waiting, trailState) = (null, null, false, TrailState.UNINIT);
     }
 
     private void fall()

@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>What a template shows beside particles, as one effect has it: copies that go back to their pools.</summary>
 internal sealed class EffectParts
 {
-    private readonly List<(SceneObject copy, SceneObject source)> parts_ = [];
+    private readonly List<(SceneObject copy, SceneObject source)> parts = [];
 
     internal void take(IEffectHolder? holder, Vector3 position, Quaternion rotation, Vector3 size)
     {
@@ -17,12 +17,12 @@ internal sealed class EffectParts
             source.CreatePool(ObjectPool.kMinPoolLength);
             var copy = source.Spawn(EffectBatcher.Root, true);
             copy.LocalScale = source.LocalScale * size;
-            parts_.Add((copy, source));
+            parts.Add((copy, source));
         }
 
         // A tail must not begin where the copy was last.
         bring(position, rotation, size);
-        foreach (var (copy, _) in parts_)
+        foreach (var (copy, _) in parts)
         {
             var renderer = copy.Need<Renderer>();
             (renderer as LineRenderer)?.Clear();
@@ -33,7 +33,7 @@ internal sealed class EffectParts
 
     internal void bring(Vector3 position, Quaternion rotation, Vector3 size)
     {
-        foreach (var (copy, source) in parts_)
+        foreach (var (copy, source) in parts)
         {
             copy.Place(position + Space.Rotate(rotation, source.LocalPosition * size), Space.Combine(rotation, source.LocalRotation));
         }
@@ -41,11 +41,11 @@ internal sealed class EffectParts
 
     internal void release()
     {
-        for (var i = parts_.Count - 1; i >= 0; i--)
+        for (var i = parts.Count - 1; i >= 0; i--)
         {
-            parts_[i].copy.Recycle();
+            parts[i].copy.Recycle();
         }
 
-        parts_.Clear();
+        parts.Clear();
     }
 }

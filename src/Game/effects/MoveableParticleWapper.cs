@@ -13,8 +13,8 @@ public sealed class MoveableParticleWapper
     private readonly bool is_local_;
 
     /// <summary>Where the system stands in its template.</summary>
-    private readonly Vector3 offset_;
-    private readonly Quaternion turn_;
+    private readonly Vector3 offset;
+    private readonly Quaternion turn;
     private readonly Dictionary<IEffectProvider, ParticleCollector> collectors_ = [];
     private readonly Stack<ParticleCollector> unused = [];
 
@@ -23,7 +23,7 @@ public sealed class MoveableParticleWapper
         particle_system_ = system;
         is_local_ = system.Space == ParticleSpace.Local;
         max_particles_ = system.Most;
-        (offset_, turn_) = (system.Object.Position, system.Object.Rotation);
+        (offset, turn) = (system.Object.Position, system.Object.Rotation);
         system.Looping = true;
         system.Space = ParticleSpace.World;
         system.Pause();
@@ -57,7 +57,7 @@ public sealed class MoveableParticleWapper
         {
             if (!is_local_)
             {
-                system.Object.Place(provider.position + Space.Rotate(provider.rotation, offset_), Space.Combine(provider.rotation, turn_));
+                system.Object.Place(provider.position + Space.Rotate(provider.rotation, offset), Space.Combine(provider.rotation, turn));
             }
 
             system.Clear();
@@ -67,7 +67,7 @@ public sealed class MoveableParticleWapper
             total = collect(provider, collector, system.Read(OptimizerDef.swapper_), total);
         }
 
-        system.Object.Place(offset_, turn_);
+        system.Object.Place(offset, turn);
         OptimizerDef.commit(system, total);
     }
 

@@ -51,10 +51,10 @@ public class Particle2D : Widget
     public float[] sizeRate = [], accelerationRate = [];
     public Vector4[] colors = [];
 
-    private readonly List<Unit> live_ = [];
+    private readonly List<Unit> live = [];
     private bool enableEmt_ = true;
-    private float startTime_, lastGenParticleTime_;
-    private int curParticleIndex_;
+    private float startTime_, lastGenParticleTime;
+    private int curParticleIndex;
     private float RandomEmitTimeValue, deltaEmitTimeValue;
 
     private readonly record struct Unit(string sprite, float startTime, float life, Vector2 from, Vector2 velocity, float size, Vector3 turned, Vector3 startPoint);
@@ -81,7 +81,7 @@ public class Particle2D : Widget
     public void Reset()
     {
         begin();
-        live_.Clear();
+        live.Clear();
         Refill();
     }
 
@@ -106,16 +106,16 @@ public class Particle2D : Widget
             emit();
         }
 
-        if (live_.Count > 0)
+        if (live.Count > 0)
         {
-            live_.RemoveAll(static unit => unit.startTime + unit.life <= Frame.Time);
+            live.RemoveAll(static unit => unit.startTime + unit.life <= Frame.Time);
             Refill();
         }
     }
 
     protected override void Fill(Quads quads)
     {
-        foreach (ref readonly var unit in CollectionsMarshal.AsSpan(live_))
+        foreach (ref readonly var unit in CollectionsMarshal.AsSpan(live))
         {
             draw(quads, unit);
         }
@@ -141,7 +141,7 @@ public class Particle2D : Widget
         return curve[step] + ((curve[step + 1] - curve[step]) * rest);
     }
 
-    private void begin() => (startTime_, lastGenParticleTime_, curParticleIndex_) = (Frame.Time, Frame.Time - spwnRate, 0);
+    private void begin() => (startTime_, lastGenParticleTime, curParticleIndex) = (Frame.Time, Frame.Time - spwnRate, 0);
 
     private void openAndClose()
     {
@@ -168,12 +168,12 @@ public class Particle2D : Widget
         }
 
         // What would be gone by now needn't come.
-        lastGenParticleTime_ = Math.Max(lastGenParticleTime_, Frame.Time - maxLifeTime);
-        while (lastGenParticleTime_ + spwnRate <= Frame.Time && (looping || curParticleIndex_ < maxParticles))
+        lastGenParticleTime = Math.Max(lastGenParticleTime, Frame.Time - maxLifeTime);
+        while (lastGenParticleTime + spwnRate <= Frame.Time && (looping || curParticleIndex < maxParticles))
         {
-            lastGenParticleTime_ += spwnRate;
-            curParticleIndex_++;
-            live_.Add(bear(lastGenParticleTime_));
+            lastGenParticleTime += spwnRate;
+            curParticleIndex++;
+            live.Add(bear(lastGenParticleTime));
         }
     }
 

@@ -18,7 +18,7 @@ public class ShootController : Component
 
     protected Monster? target_ { get; private set; }
 
-    private float hit_timer_;
+    private float hit_timer;
     private bool isNotDes = true;
     private float running_timer_;
     private Vector3 target_position_;
@@ -46,7 +46,7 @@ public class ShootController : Component
         Object.show(true);
         batcher_?.initComponent();
         running_timer_ = shoot_destroy_timer_;
-        hit_timer_ = shoot_after_time_hit;
+        hit_timer = shoot_after_time_hit;
         isNotDes = true;
         state_ = State.kInitialized;
     }
@@ -99,9 +99,9 @@ public class ShootController : Component
 
     private void play()
     {
-        if (hit_timer_ > 0)
+        if (hit_timer > 0)
         {
-            hit_timer_ -= Frame.Delta;
+            hit_timer -= Frame.Delta;
         }
         else if (isNotDes)
         {

@@ -33,13 +33,13 @@ public class ShootTrailController : Component
     private readonly AsyncMoveResult move_result_ = new();
     private Monster? attack_target_;
     private MotionParticleBatcher? batcher_;
-    private float wait_;
+    private float wait;
     private float reached_wait_time_;
 
     // The step that is being shown, and how much of it has been.
-    private Vector3 from_, to_;
-    private Quaternion from_rotation_, to_rotation_;
-    private float shown_, seconds_;
+    private Vector3 from_, to;
+    private Quaternion from_rotation, to_rotation;
+    private float shown, seconds;
 
     public MoveState state_ => move_result_.stepState;
 
@@ -48,7 +48,7 @@ public class ShootTrailController : Component
     public void initWithDelay(float waitTime, Monster attackTarget)
     {
         attack_target_ = attackTarget;
-        wait_ = waitTime;
+        wait = waitTime;
         move_result_.stepState = MoveState.kUnknown;
         if (waitTime <= 0)
         {
@@ -62,8 +62,8 @@ public class ShootTrailController : Component
         batcher_?.resetComponent();
         reached_wait_time_ = destroy_timer_;
         move_result_.begin(Object.Position, aimAt(target), speed_, angle_, 2 * (int)(arrival_distance_ * 10));
-        (to_, to_rotation_) = (move_result_.position_, move_result_.rotation_);
-        (shown_, seconds_) = (0, 0);
+        (to, to_rotation) = (move_result_.position_, move_result_.rotation_);
+        (shown, seconds) = (0, 0);
 
         // Nobody waits for the first step.
         requestStep(target);
@@ -85,8 +85,8 @@ public class ShootTrailController : Component
         }
         else if (state_ == MoveState.kUnknown)
         {
-            wait_ -= Frame.Delta;
-            if (wait_ <= 0)
+            wait -= Frame.Delta;
+            if (wait <= 0)
             {
                 _initComponent(attack_target_);
             }
@@ -118,13 +118,13 @@ public class ShootTrailController : Component
 
     private void onMoveStepDone(Monster target)
     {
-        shown_ += Frame.Delta;
+        shown += Frame.Delta;
         if (!ThreadStepper.IsAlive)
         {
             move_result_.onMoveStep();
         }
 
-        if (shown_ >= seconds_ && state_ == MoveState.kMoveStepDone)
+        if (shown >= seconds && state_ == MoveState.kMoveStepDone)
         {
             if (move_result_.reached_)
             {
@@ -132,14 +132,14 @@ public class ShootTrailController : Component
                 return;
             }
 
-            shown_ -= seconds_;
-            (from_, from_rotation_, seconds_) = (to_, to_rotation_, move_result_.delta_time_);
-            (to_, to_rotation_) = (move_result_.position_, move_result_.rotation_);
+            shown -= seconds;
+            (from_, from_rotation, seconds) = (to, to_rotation, move_result_.delta_time_);
+            (to, to_rotation) = (move_result_.position_, move_result_.rotation_);
             requestStep(target);
         }
 
-        var part = Math.Min(shown_ / seconds_, MostSteps);
-        Object.Place(Vector3.Lerp(from_, to_, part), Quaternion.Slerp(from_rotation_, to_rotation_, Math.Min(part, 1)));
+        var part = Math.Min(shown / seconds, MostSteps);
+        Object.Place(Vector3.Lerp(from_, to, part), Quaternion.Slerp(from_rotation, to_rotation, Math.Min(part, 1)));
     }
 
     /// <summary>It has arrived.</summary>

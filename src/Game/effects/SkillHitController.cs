@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public sealed class SkillHitController : IEffectProvider
 {
     /// <summary>Those that have ended, for the next blows: in a late fight there is one in every frame.</summary>
-    private static readonly Stack<SkillHitController> spare_ = [];
+    private static readonly Stack<SkillHitController> spare = [];
 
     private readonly EffectParts renderers_ = new();
     private readonly Action updater;
@@ -27,7 +27,7 @@ public sealed class SkillHitController : IEffectProvider
 
     public static SkillHitController create(SceneObject template, Vector3 position, Quaternion rotation, float liveTime, float size = 1)
     {
-        var hit = spare_.Count > 0 ? spare_.Pop() : new SkillHitController();
+        var hit = spare.Count > 0 ? spare.Pop() : new SkillHitController();
         hit.begin(template, position, rotation, liveTime, new Vector3(size, 1, size));
         return hit;
     }
@@ -71,6 +71,6 @@ public sealed class SkillHitController : IEffectProvider
         renderers_.release();
         OrbitManager.removeOrbitMover(updater);
         (holder_, Monster) = (null, null);
-        spare_.Push(this);
+        spare.Push(this);
     }
 }

@@ -9,7 +9,7 @@ namespace Ostrel.Game;
 public static class OwnRecords
 {
     private const int Kept = 20;
-    private static readonly JsonSerializerOptions format_ = new() { IncludeFields = true };
+    private static readonly JsonSerializerOptions format = new() { IncludeFields = true };
 
     private static string path => Path.Combine(App.persistentPath, "battles.json");
 
@@ -29,7 +29,7 @@ public static class OwnRecords
         ReplayFile.writeReplay(record.id_, content);
         try
         {
-            Files.Replace(path, JsonSerializer.SerializeToUtf8Bytes(before.Prepend(record).Take(Kept), format_));
+            Files.Replace(path, JsonSerializer.SerializeToUtf8Bytes(before.Prepend(record).Take(Kept), format));
             foreach (var old in before.Skip(Kept - 1))
             {
                 ReplayFile.remove(old.id_);

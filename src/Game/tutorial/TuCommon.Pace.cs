@@ -12,7 +12,7 @@ public sealed partial class TuCommon
     private const int LastSeconds = 4;
 
     /// <summary>When the player was last seen to do something, or to be asked to.</summary>
-    private float busyAt_;
+    private float busyAt;
 
     /// <summary>Once a frame in which no step is due.</summary>
     /// <param name="steps">Those that may still come.</param>
@@ -20,10 +20,10 @@ public sealed partial class TuCommon
     {
         if (TuMain.effect.isBusy())
         {
-            busyAt_ = Frame.Time;
+            busyAt = Frame.Time;
         }
 
-        if (Frame.Time < busyAt_ + (isLastAssault ? FreeSeconds : QuietSeconds))
+        if (Frame.Time < busyAt + (isLastAssault ? FreeSeconds : QuietSeconds))
         {
             return;
         }

@@ -16,15 +16,15 @@ public static partial class TuMain
     private const int PKNote = 83;
     private const int MostLumber = 110, FirstLumber = 106;
 
-    private static Guide? guide_;
+    private static Guide? running;
 
     /// <summary>In this part of the battle an exclusive step has run.</summary>
-    private static (int round, bool isBuildStep, bool isBattleStep) exclusive_;
+    private static (int round, bool isBuildStep, bool isBattleStep) exclusive;
     private static bool oldIsBattle_;
 
     private sealed record Guide(TuHook hook, TuEffect effect, TuCommon comm, TuActionYorn yorn, TuActionJex jex, List<TuConfig> configs);
 
-    public static bool isRunning => guide_ != null;
+    public static bool isRunning => running != null;
 
     /// <summary>Read when a guide begins. A king may still be struck by them when it has just ended.</summary>
     public static GuideRules rules { get; private set; } = null!;
@@ -42,7 +42,7 @@ public static partial class TuMain
     /// <summary>The steps; of several that are due the first one runs.</summary>
     public static List<TuConfig> configs => guide.configs;
 
-    private static Guide guide => guide_ ?? throw new InvalidOperationException("No guide runs");
+    private static Guide guide => running ?? throw new InvalidOperationException("No guide runs");
 
     public static void startTutorial(BattleID battle, TuHook hook, TuEffect effect)
     {
@@ -52,10 +52,10 @@ public static partial class TuMain
         }
 
         Logger.Log("startTutorial");
-        (exclusive_, oldIsBattle_, kingDamageRegistered) = (default, false, false);
+        (exclusive, oldIsBattle_, kingDamageRegistered) = (default, false, false);
         hook.clearHook(false);
         rules = JsonMapper.ToObject<GuideRules>(JsonLoader.readTable("Guide.txt"));
-        guide_ = new Guide(hook, effect, new TuCommon(hook), new TuActionYorn(), new TuActionJex(), []);
+        running = new Guide(hook, effect, new TuCommon(hook), new TuActionYorn(), new TuActionJex(), []);
         hook.update = update;
         if (PlayerManager.myPlayer is { } player)
         {
@@ -84,7 +84,7 @@ public static partial class TuMain
         yorn.closeProphesy();
         comm.restoreMonstersInSlot();
         hook.clearHook(true);
-        guide_ = null;
+        running = null;
         App._pvcPaused = App.countPaused = false;
     }
 
@@ -121,13 +121,13 @@ public static partial class TuMain
         }
 
         var now = (comm.getCurrentRound(), isBuildStep, isBattleStep);
-        if (now != exclusive_ && (runNext(true) ?? runNext(false)) is { } step)
+        if (now != exclusive && (runNext(true) ?? runNext(false)) is { } step)
         {
-            exclusive_ = step.exclusive ? now : exclusive_;
+            exclusive = step.exclusive ? now : exclusive;
         }
         else if (isBuildStep)
         {
-            comm.hurryOn(now == exclusive_ ? [] : configs);
+            comm.hurryOn(now == exclusive ? [] : configs);
         }
     }
 

@@ -19,10 +19,10 @@ public sealed partial class UITutorialEffect
 
     /// <summary>What is being said, 0 for nothing, and when it began.</summary>
     private int lastAudio;
-    private float speaksSince_;
+    private float speaksSince;
 
     /// <summary>A hand on the cross of a window that is to be closed.</summary>
-    private SceneObject? crossSign_;
+    private SceneObject? crossSign;
 
     /// <summary>All tips that are spoken.</summary>
     public static IReadOnlyCollection<int> spokenTips => AudioKeyDic.Keys;
@@ -42,7 +42,7 @@ public sealed partial class UITutorialEffect
         }
 
         AudioManager.playAudioAt(sound, Vector3.Zero, 0);
-        (lastAudio, speaksSince_) = (sound, Frame.Time);
+        (lastAudio, speaksSince) = (sound, Frame.Time);
     }
 
     public void stopSound(int id)
@@ -54,7 +54,7 @@ public sealed partial class UITutorialEffect
         }
     }
 
-    public bool isSoundPlaying() => lastAudio != 0 && (Frame.Time < speaksSince_ + LeastSeconds || AudioManager.isPlaying(lastAudio));
+    public bool isSoundPlaying() => lastAudio != 0 && (Frame.Time < speaksSince + LeastSeconds || AudioManager.isPlaying(lastAudio));
 
     public void showNote(int txtID, bool autoClose, bool centerPosition)
     {
@@ -79,8 +79,8 @@ public sealed partial class UITutorialEffect
 
         if (txtID == CloseNote && (isWoodMonsterWndVisable() ? woodWindow : (Component?)slotWindow) is { } window)
         {
-            crossSign_ = pointAt(window.Object.Below("Close")!, "");
-            crossSign_.Need<UI_GuideSign>().HandDistance = 0;
+            crossSign = pointAt(window.Object.Below("Close")!, "");
+            crossSign.Need<UI_GuideSign>().HandDistance = 0;
         }
     }
 
@@ -88,8 +88,8 @@ public sealed partial class UITutorialEffect
     {
         if (txtID == CloseNote)
         {
-            crossSign_.releaseImmediate();
-            crossSign_ = null;
+            crossSign.releaseImmediate();
+            crossSign = null;
         }
 
         if (txtID > 0 && window<UI_Timer>(WND.ALERT_MSG)?.nKey == txtID)

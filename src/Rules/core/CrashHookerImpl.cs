@@ -9,10 +9,10 @@ public sealed class CrashHookerImpl : IDisposable
     private const int RemainFiles = 20;
 
     private readonly string crash_save_path_ = Path.Combine(PathManager.persistentPath, "crash/");
-    private readonly Lock savingLock_ = new();
+    private readonly Lock savingLock = new();
 
     /// <summary>What this run has reported. Something that fails in every frame would fill the disk.</summary>
-    private readonly HashSet<(string message, string stack)> saved_ = [];
+    private readonly HashSet<(string message, string stack)> saved = [];
 
     [ThreadStatic]
     private static bool saving_;
@@ -61,9 +61,9 @@ public sealed class CrashHookerImpl : IDisposable
             var file = $"crash_{now.Year}-{now.Month}-{now.Day}_{now.Hour}-{now.Minute}-{now.Second}-{now.Millisecond:000}.log";
 
             // Reports of the same millisecond share a file, one behind the other.
-            lock (savingLock_)
+            lock (savingLock)
             {
-                if (saved_.Add((message, stack)))
+                if (saved.Add((message, stack)))
                 {
                     File.AppendAllText(Path.Combine(crash_save_path_, file), message + putty_split_line_ + stack, new UTF8Encoding(false));
                     deleteOldFiles();

@@ -12,8 +12,8 @@ public sealed partial class Logger
     private const int QuietFrames = 320;
 
     /// <summary>What is being written; empty otherwise, and swapped with the queue.</summary>
-    private List<LogInfo> batch_ = new(1024);
-    private string? lastFailure_;
+    private List<LogInfo> batch = new(1024);
+    private string? lastFailure;
 
     private void writeLoop()
     {
@@ -57,7 +57,7 @@ public sealed partial class Logger
     {
         lock (logger_queue_locker_)
         {
-            (batch_, cache_list_) = (cache_list_, batch_);
+            (batch, cache_list_) = (cache_list_, batch);
             dirty_ = false;
         }
 
@@ -65,7 +65,7 @@ public sealed partial class Logger
         var end = file.Seek(0, SeekOrigin.End);
         try
         {
-            foreach (var record in batch_)
+            foreach (var record in batch)
             {
                 appendLine(text, record);
             }
@@ -76,7 +76,7 @@ public sealed partial class Logger
             }
 
             text.Clear();
-            lastFailure_ = null;
+            lastFailure = null;
         }
         catch (IOException failure)
         {
@@ -84,13 +84,13 @@ public sealed partial class Logger
             cutBack(file, end);
             lock (logger_queue_locker_)
             {
-                cache_list_.InsertRange(0, batch_);
+                cache_list_.InsertRange(0, batch);
             }
 
             reportFailure(failure);
         }
 
-        batch_.Clear();
+        batch.Clear();
     }
 
     private static void cutBack(FileStream file, long end)
@@ -109,12 +109,12 @@ public sealed partial class Logger
     /// <summary>Each report makes a crash file, so a full disk is reported once and not with every pass.</summary>
     private void reportFailure(Exception failure)
     {
-        if (failure.Message == lastFailure_)
+        if (failure.Message == lastFailure)
         {
             return;
         }
 
-        lastFailure_ = failure.Message;
+        lastFailure = failure.Message;
         EngineLog.Error("logger writeRecordToFile error" + failure.Message);
     }
 

@@ -24,7 +24,7 @@ public sealed partial class Logger
     private static Logger? logger_instance_;
     private static bool debugBuild_;
     private static int lastDirtyFrameID_;
-    private static long frameTicks_ = DateTime.Now.Ticks;
+    private static long frameTicks = DateTime.Now.Ticks;
     private static volatile bool dirty_;
 
     /// <summary>Logic frames since the battle's last round state; replays count by it, so it is more than a log's detail.</summary>
@@ -33,8 +33,8 @@ public sealed partial class Logger
     /// <summary>Local time of the current logic frame.</summary>
     public static DateTime frameTime_
     {
-        get => new(Volatile.Read(ref frameTicks_), DateTimeKind.Local);
-        set => Volatile.Write(ref frameTicks_, value.Ticks);
+        get => new(Volatile.Read(ref frameTicks), DateTimeKind.Local);
+        set => Volatile.Write(ref frameTicks, value.Ticks);
     }
 
     private readonly Lock logger_queue_locker_ = new();

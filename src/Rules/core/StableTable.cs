@@ -237,7 +237,7 @@ public abstract class StableTable<K, T, P>
     public struct Enumerator
     {
         private readonly List<P> list_;
-        private int i_ = -1;
+        private int i = -1;
         private P current_ = null!;
 
         internal Enumerator(List<P> list) => list_ = list;
@@ -249,9 +249,9 @@ public abstract class StableTable<K, T, P>
         public bool MoveNext()
         {
             var pairs = CollectionsMarshal.AsSpan(list_);
-            while ((uint)++i_ < (uint)pairs.Length)
+            while ((uint)++i < (uint)pairs.Length)
             {
-                current_ = pairs[i_];
+                current_ = pairs[i];
                 if (current_.Value is not null)
                 {
                     return true;

@@ -9,7 +9,7 @@ public sealed class ActivityGoods
     /// <summary>In the package: the records as every table of the game is packed, and the texts.</summary>
     public const string Table = "hotfix.bytes", Words = "hotfix.json";
 
-    private Said[] said_ = [];
+    private Said[] said = [];
 
     /// <summary>How the goods are called and shown.</summary>
     [FromData]
@@ -39,7 +39,7 @@ public sealed class ActivityGoods
             using var zip = new ZipArchive(package, ZipArchiveMode.Read, leaveOpen: true);
             var loader = new JsonLoader();
             return read(zip, Table) is { } table && loader.LoadContent(table) && loader.readScriptData() is { } records && read(zip, Words) is { } words
-                ? new ActivityGoods { Records = records, said_ = JsonMapper.ToObject<Said[]>(Encoding.UTF8.GetString(words)) }
+                ? new ActivityGoods { Records = records, said = JsonMapper.ToObject<Said[]>(Encoding.UTF8.GetString(words)) }
                 : null;
         }
         catch (Exception failure) when (failure is InvalidDataException or FormatException)
@@ -51,7 +51,7 @@ public sealed class ActivityGoods
     /// <summary>By the keys that clients look for.</summary>
     public LinkedList<StringPairPack> TextsOf(int goodsID, bool inChinese)
     {
-        var said = Array.Find(said_, said => said.id == goodsID);
+        var said = Array.Find(this.said, said => said.id == goodsID);
         if (said == null)
         {
             return [];

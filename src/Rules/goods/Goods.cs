@@ -16,7 +16,7 @@ public class Goods : IComparable<Goods>
     public int quantity;
     public string name = "";
     public GoodsType goodsType;
-    private int id_;
+    private int number;
 
     public Goods()
     {
@@ -50,10 +50,10 @@ public class Goods : IComparable<Goods>
     /// <summary>Writing it sets type and level, and the position when the goods type is equipment already.</summary>
     public int id
     {
-        get => id_;
+        get => number;
         set
         {
-            id_ = value;
+            number = value;
             type = (byte)(value >> 16);
             level = (byte)value;
             if (goodsType == GoodsType.Equipment)

@@ -21,13 +21,13 @@ public class ServerAgent : LogicBehaviour
     private static readonly MsgTable<ServerAgent, MsgID> messages = new MsgTable<ServerAgent, MsgID>()
         .onMsg(MsgID.Pvc, (server, request) => requests.handle(server, (ServerHelper.PvcID)request.args[0]!, request));
 
-    private BattleManager bm_ = null!;
+    private BattleManager bm = null!;
     private bool isDoRoundEnd;
     private int myCount;
     private int enemyCount;
     private int lastFrame;
 
-    public void init(BattleManager bm) => bm_ = bm;
+    public void init(BattleManager bm) => this.bm = bm;
 
     /// <summary>After the path search (9), before skills (14) and pending effects (15).</summary>
     public BehaviourID logicBehaviourID() => BehaviourID.LeakMon;
@@ -38,7 +38,7 @@ public class ServerAgent : LogicBehaviour
 
     public void fixedUpdate(LogicObject lo)
     {
-        if (bm_._replay && Record.Instance is { isOfLocalServer: true } record)
+        if (bm._replay && Record.Instance is { isOfLocalServer: true } record)
         {
             // The same place in the frame where the answers were given.
             record.fixedUpdate();
@@ -51,7 +51,7 @@ public class ServerAgent : LogicBehaviour
             PvcResponseListener.Instance.roundEnd(myCount, enemyCount);
         }
 
-        bm_.readMsgs(MsgDir.UI2Logic, messages, this);
+        bm.readMsgs(MsgDir.UI2Logic, messages, this);
     }
 
     private void join()

@@ -9,7 +9,7 @@ public partial class ServerHelper
     public static IReadOnlyCollection<string> testAccounts = [];
 
     /// <summary>Of the account, so it outlives the battle.</summary>
-    private static bool isTestAccount_;
+    private static bool isTester;
 
     /// <summary>Battles against the computer are written down, so that they can be watched again.</summary>
     public bool recordsBattles = true;
@@ -30,13 +30,13 @@ public partial class ServerHelper
     private readonly Lock drawing = new();
     private Random random = new();
 
-    private Lazy<RobotData> robotData_ = new(RobotData.load);
+    private Lazy<RobotData> plans = new(RobotData.load);
 
     public static ServerHelper Instance => Battle.Current.localServer;
 
-    public RobotData robotData => robotData_.Value;
+    public RobotData robotData => plans.Value;
 
-    public bool isTestAccount { get => isTestAccount_; set => isTestAccount_ = value; }
+    public bool isTestAccount { get => isTester; set => isTester = value; }
 
     public static bool isPK(int round) => round is 10 or 20;
 
@@ -51,7 +51,7 @@ public partial class ServerHelper
 
     public void init()
     {
-        robotData_ = new(RobotData.load);
+        plans = new(RobotData.load);
         initBuildMonsters();
     }
 

@@ -11,7 +11,7 @@ public sealed partial class Record
     }
 
     /// <summary>A local player's own move order comes from the main thread.</summary>
-    private readonly Lock recording_ = new();
+    private readonly Lock recording = new();
     private readonly List<MidAndWood> rwms = [];
 
     private static Table? table => ComputeContext.battleManager.table;
@@ -239,7 +239,7 @@ public sealed partial class Record
             return;
         }
 
-        lock (recording_)
+        lock (recording)
         {
             add(ended is var (round, step, _) ? getDetail(round, step) : getDetail(), (short)frame, values);
         }

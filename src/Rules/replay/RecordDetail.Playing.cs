@@ -3,14 +3,14 @@ namespace Ostrel;
 // Picks what is due in a logic frame. The lists are in the order of their frames.
 public sealed partial class RecordDetail
 {
-    private int buildEnds_, roundEnds_;
+    private int buildEnds, roundEnds;
 
     /// <summary>How far each list has been played, in the order in which <see cref="play"/> asks.</summary>
-    private readonly int[] played_ = new int[14];
+    private readonly int[] played = new int[14];
 
-    public RecBuildEnd? takeBuildEnd(short frame) => buildEnds_ < rbes.Count && rbes[buildEnds_].frame == frame ? rbes[buildEnds_++] : null;
+    public RecBuildEnd? takeBuildEnd(short frame) => buildEnds < rbes.Count && rbes[buildEnds].frame == frame ? rbes[buildEnds++] : null;
 
-    public RecRoundEnd? takeRoundEnd(short frame) => roundEnds_ < rres.Count && rres[roundEnds_].frame == frame ? rres[roundEnds_++] : null;
+    public RecRoundEnd? takeRoundEnd(short frame) => roundEnds < rres.Count && rres[roundEnds].frame == frame ? rres[roundEnds++] : null;
 
     /// <summary>Brings everything of a frame into the battle, and tells the view what its own player is about to do.</summary>
     public void play(short frame)
@@ -45,7 +45,7 @@ public sealed partial class RecordDetail
     private void play<T>(List<T> events, short frame, int list, Action<T> apply)
         where T : RecEvent
     {
-        ref var next = ref played_[list];
+        ref var next = ref played[list];
         for (; next < events.Count && events[next].frame <= frame; next++)
         {
             if (events[next].frame == frame)

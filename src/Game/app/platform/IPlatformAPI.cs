@@ -8,7 +8,7 @@ namespace Ostrel.Game;
 /// </summary>
 public abstract class IPlatformAPI : IDisposable
 {
-    private readonly Lock gate_ = new();
+    private readonly Lock gate = new();
     private readonly Queue<PluginEventPkg> eventPkgList_ = new(), sessionEventPkgList_ = new();
 
     /// <summary>Each hears a code, the platform and what else there is to say.</summary>
@@ -94,7 +94,7 @@ public abstract class IPlatformAPI : IDisposable
         // Nobody shall hear later of what nobody waited for.
         if (listeners != null)
         {
-            lock (gate_)
+            lock (gate)
             {
                 queue.Enqueue(happened);
             }
@@ -111,7 +111,7 @@ public abstract class IPlatformAPI : IDisposable
 
     private bool take(Queue<PluginEventPkg> queue, out PluginEventPkg happened)
     {
-        lock (gate_)
+        lock (gate)
         {
             return queue.TryDequeue(out happened);
         }

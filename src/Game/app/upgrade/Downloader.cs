@@ -20,10 +20,10 @@ public sealed class Downloader : IDisposable
     private const int kDefaultTimeout = 30000;
 
     /// <summary>Goes straight to the server: what a player's machine has set up for browsing is not meant for this.</summary>
-    private static readonly HttpClient client_ = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = Timeout.InfiniteTimeSpan };
+    private static readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = Timeout.InfiniteTimeSpan };
 
     private readonly string download_uri_;
-    private readonly CancellationTokenSource ending_ = new();
+    private readonly CancellationTokenSource ending = new();
 
     /// <param name="uri">An address of the web.</param>
     public Downloader(string uri) => download_uri_ = uri;
@@ -56,7 +56,7 @@ public sealed class Downloader : IDisposable
     }
 
     /// <summary>Ends the download; nobody hears of it any more.</summary>
-    public void cancel() => ending_.Cancel();
+    public void cancel() => ending.Cancel();
 
     public void Dispose() => cancel();
 
@@ -66,17 +66,17 @@ public sealed class Downloader : IDisposable
         try
         {
             using var slow = new Timer(_ => tell(() => onError?.Invoke((int)NetworkErrorCode.kCreateRequestFailed)), null, kDefaultTimeout, Timeout.Infinite);
-            using var response = await client_.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, ending_.Token);
+            using var response = await client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, ending.Token);
             slow.Change(Timeout.Infinite, Timeout.Infinite);
             response.EnsureSuccessStatusCode();
             var announced = response.Content.Headers.ContentLength ?? -1;
             tell(() => onLength?.Invoke(announced));
 
             step = NetworkErrorCode.kReadDataFailed;
-            await using var body = await response.Content.ReadAsStreamAsync(ending_.Token);
+            await using var body = await response.Content.ReadAsStreamAsync(ending.Token);
             var buffer = new byte[kMaxReceiveLength];
             var received = 0L;
-            for (int length; (length = await body.ReadAsync(buffer, ending_.Token)) > 0; received += length)
+            for (int length; (length = await body.ReadAsync(buffer, ending.Token)) > 0; received += length)
             {
                 tell(() => onReceived?.Invoke(buffer, length));
             }
@@ -86,7 +86,7 @@ public sealed class Downloader : IDisposable
                 tell(onCompleted);
             }
         }
-        catch (OperationCanceledException) when (ending_.IsCancellationRequested)
+        catch (OperationCanceledException) when (ending.IsCancellationRequested)
         {
         }
         catch (Exception failure) when (failure is HttpRequestException or IOException or OperationCanceledException or ObjectDisposedException)
@@ -103,7 +103,7 @@ public sealed class Downloader : IDisposable
 
     private void tell(Action? listener)
     {
-        if (!ending_.IsCancellationRequested)
+        if (!ending.IsCancellationRequested)
         {
             listener?.Invoke();
         }

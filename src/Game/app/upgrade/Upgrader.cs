@@ -22,9 +22,9 @@ public sealed class Upgrader : Component
     private Action<int>? on_error_;
 
     /// <summary>When the server was last heard of.</summary>
-    private long lastEvent_;
-    private int isToldOfPiece_;
-    private volatile bool isVerified_, isMatched_;
+    private long lastEvent;
+    private int isToldOfPiece;
+    private volatile bool isVerified, isMatched;
 
     /// <summary>None without an address or a digest to compare with.</summary>
     public static Upgrader? create(string uri, string verifyHash)
@@ -53,7 +53,7 @@ public sealed class Upgrader : Component
         var package = package_;
         events_.registerHandler(MsgId.DownloadReceived, _ =>
         {
-            isToldOfPiece_ = 0;
+            isToldOfPiece = 0;
             on_received_?.Invoke(package.progress, package.speed);
         });
         events_.registerHandler(MsgId.DownloadCompleted, _ => on_completed_?.Invoke());
@@ -65,7 +65,7 @@ public sealed class Upgrader : Component
             resetTimeout();
 
             // A fast line brings thousands of pieces a second.
-            if (Interlocked.Exchange(ref isToldOfPiece_, 1) == 0)
+            if (Interlocked.Exchange(ref isToldOfPiece, 1) == 0)
             {
                 post(MsgId.DownloadReceived);
             }
@@ -83,26 +83,26 @@ public sealed class Upgrader : Component
     /// <summary>Compares the file's digest beside the game; <see cref="verifyResult"/> tells of the end.</summary>
     public void verifyHash()
     {
-        (isVerified_, isMatched_) = (false, false);
+        (isVerified, isMatched) = (false, false);
         thread_ = new Thread(() =>
         {
             try
             {
-                isMatched_ = package_.verify();
+                isMatched = package_.verify();
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
                 Logger.LogError($"the package can't be read: {failure.Message}");
             }
 
-            isVerified_ = true;
-            Logger.Log($"verify hash  result = {isMatched_}");
+            isVerified = true;
+            Logger.Log($"verify hash  result = {isMatched}");
         })
         { IsBackground = true };
         thread_.Start();
     }
 
-    public (bool done, bool matched) verifyResult() => (isVerified_, isVerified_ && isMatched_);
+    public (bool done, bool matched) verifyResult() => (isVerified, isVerified && isMatched);
 
     /// <summary>Only a file that is what the server promised; false for any other.</summary>
     public bool installPackage()
@@ -117,7 +117,7 @@ public sealed class Upgrader : Component
         return true;
     }
 
-    public void resetTimeout() => Interlocked.Exchange(ref lastEvent_, Environment.TickCount64);
+    public void resetTimeout() => Interlocked.Exchange(ref lastEvent, Environment.TickCount64);
 
     public void Dispose() => Object.ReleaseNow();
 
@@ -135,7 +135,7 @@ public sealed class Upgrader : Component
         }
 
         events_.update();
-        if (!isDone && Environment.TickCount64 - Interlocked.Read(ref lastEvent_) > kMaxTimeout)
+        if (!isDone && Environment.TickCount64 - Interlocked.Read(ref lastEvent) > kMaxTimeout)
         {
             resetTimeout();
             on_error_?.Invoke(kTimeoutError);

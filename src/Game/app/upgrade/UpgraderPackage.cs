@@ -14,7 +14,7 @@ public sealed class UpgraderPackage : IDisposable
 
     private long received_length_;
     private int speed_length_;
-    private long speedSince_ = Environment.TickCount64;
+    private long speedSince = Environment.TickCount64;
     private volatile bool is_done_;
 
     /// <param name="uri">Its address; only the ending is taken from it.</param>
@@ -65,16 +65,16 @@ public sealed class UpgraderPackage : IDisposable
     /// <summary>Once a frame; it changes once a second.</summary>
     public void refreshSpeed()
     {
-        var seconds = (int)((Environment.TickCount64 - speedSince_) / MillisecondsPerSecond);
+        var seconds = (int)((Environment.TickCount64 - speedSince) / MillisecondsPerSecond);
         if (seconds > 0)
         {
             speed = Interlocked.Exchange(ref speed_length_, 0) / BytesPerKilobyte / seconds;
-            speedSince_ = Environment.TickCount64;
+            speedSince = Environment.TickCount64;
         }
     }
 
     /// <summary>Time in which the machine slept doesn't count.</summary>
-    public void pause() => speedSince_ = Environment.TickCount64;
+    public void pause() => speedSince = Environment.TickCount64;
 
     public bool verify() => HashHelper.ComputeSHA1(FileName).Equals(verify_hash_, StringComparison.OrdinalIgnoreCase);
 

@@ -12,7 +12,7 @@ public class AstartYRef : Component
     public SceneObject[]? m_refPoints;
     public SceneObject m_stagingArea;
 
-    private bool isRead_;
+    private bool isRead;
 
     protected override void OnStarted()
     {
@@ -34,12 +34,12 @@ public class AstartYRef : Component
             return;
         }
 
-        if (isRead_)
+        if (isRead)
         {
             return;
         }
 
-        isRead_ = true;
+        isRead = true;
         m_stagingArea.Active = false;
         var points = Array.ConvertAll(m_refPoints, static point => new LaneSlopes.Point(AstarDef.v3ToV2(point.Position), point.Position.Y, point.Name.StartsWith('x')));
         foreach (var point in m_refPoints)

@@ -34,7 +34,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     private State state_ = State.kUnknown;
 
     /// <summary>Who walks; none before the walk and after it. Each half takes it once a step, because the other one may end the walk meanwhile.</summary>
-    private volatile Walker? walker_;
+    private volatile Walker? walker;
     private Vector3 target_v3_;
     private AstarDef.V2 target_v2_;
 
@@ -46,7 +46,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     private AgentAnimation? animation_;
     private ClipState? walk_state_;
     private float old_animation_speed_;
-    private bool old_loop_;
+    private bool old_loop;
     private LinkedList<AstarDef.V2>? waypoints_;
     private LinkedListNode<AstarDef.V2>? current_waypoint_;
     private readonly Lock ui_invoker_locker_ = new();
@@ -113,7 +113,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
 
     public void initBehaviour(PlayerController controller, Fighter fighter, Stopwatch clock, AstarDef.V2 target)
     {
-        walker_ = new Walker(controller, fighter, fighter.monster_data, clock);
+        walker = new Walker(controller, fighter, fighter.monster_data, clock);
         adjust_target_ = target;
         Current = State.kInitialize;
         OrbitManager.addOrbitMover(onUpdate);
@@ -145,7 +145,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     /// <summary>The logic half.</summary>
     public void fixedUpdate(LogicObject lo)
     {
-        if (walker_ is not { } walker || lo != walker.monster)
+        if (this.walker is not { } walker || lo != walker.monster)
         {
             return;
         }
@@ -167,7 +167,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     /// <summary>The view half, once a frame of the main thread.</summary>
     public void onUpdate()
     {
-        if (walker_ is not { monster.destroyed: false } walker)
+        if (this.walker is not { monster.destroyed: false } walker)
         {
             // The logic half no longer runs and would never end the walk.
             Dispose();
@@ -199,7 +199,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     public void Dispose()
     {
         OrbitManager.removeOrbitMover(onUpdate);
-        if (walker_ is not { monster: var monster })
+        if (walker is not { monster: var monster })
         {
             return;
         }
@@ -210,7 +210,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
             if (walk_state_ is not null)
             {
                 walk_state_.Speed = old_animation_speed_;
-                walk_state_.Loop = old_loop_;
+                walk_state_.Loop = old_loop;
             }
 
             animation_.enable = true;
@@ -220,7 +220,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         animation_ = null;
         walk_state_ = null;
         FighterMoverManager.clearMonster(monster);
-        walker_ = null;
+        walker = null;
     }
 
     private void adjustTargetImpl(Walker walker)
@@ -333,7 +333,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
             walk_state_ = animation_.impl[WalkClip];
             if (walk_state_ is not null)
             {
-                old_loop_ = walk_state_.Loop;
+                old_loop = walk_state_.Loop;
                 walk_state_.Loop = true;
                 old_animation_speed_ = Math.Min(walk_state_.Speed, 1);
                 walk_state_.Speed = old_animation_speed_ * kNormalSpeed;

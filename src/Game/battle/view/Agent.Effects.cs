@@ -9,13 +9,13 @@ public abstract partial class Agent
     private static readonly List<Agent> agent_buffer_ = [];
 
     /// <summary>Emptied lists of <see cref="skills_"/>, for the next skill on any unit.</summary>
-    private static readonly Stack<List<SkillController>> spare_ = [];
+    private static readonly Stack<List<SkillController>> spareLists = [];
 
     private readonly Dictionary<string, List<SkillController>> skills_ = [];
-    private readonly Action<string, SkillController> forget_;
+    private readonly Action<string, SkillController> forget;
     private Emitter? weapon_emitter_;
 
-    protected Agent() => forget_ = onSkillControllerReleaseEvent;
+    protected Agent() => forget = onSkillControllerReleaseEvent;
 
     public virtual Emitter? getEmitter() => weapon_emitter_;
 
@@ -71,11 +71,11 @@ public abstract partial class Agent
 
         if (!skills_.TryGetValue(skillName, out var controllers))
         {
-            skills_.Add(skillName, controllers = spare_.TryPop(out var spare) ? spare : []);
+            skills_.Add(skillName, controllers = spareLists.TryPop(out var spare) ? spare : []);
         }
 
         controllers.Add(controller);
-        controller.ReleaseEvent += forget_;
+        controller.ReleaseEvent += forget;
     }
 
     /// <summary>The skill no longer works on this unit.</summary>
@@ -85,7 +85,7 @@ public abstract partial class Agent
         {
             controllers.ForEach(static controller => controller.releaseComponent(false));
             controllers.Clear();
-            spare_.Push(controllers);
+            spareLists.Push(controllers);
         }
     }
 
@@ -102,7 +102,7 @@ public abstract partial class Agent
         if (skills_.TryGetValue(skillName, out var controllers) && controllers.Remove(controller) && controllers.Count == 0)
         {
             skills_.Remove(skillName);
-            spare_.Push(controllers);
+            spareLists.Push(controllers);
         }
     }
 

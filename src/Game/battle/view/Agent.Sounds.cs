@@ -3,24 +3,24 @@ namespace Ostrel.Game;
 // What one hears of a unit.
 public abstract partial class Agent
 {
-    private SoundProvider sounds_;
+    private SoundProvider sounds;
 
     /// <summary>Its life when last looked at.</summary>
-    private int heardHP_;
+    private int heardHP;
 
-    public SoundProvider? getSoundProvider() => sounds_;
+    public SoundProvider? getSoundProvider() => sounds;
 
-    private void soundAttack() => AudioManager.playAudioAt(sounds_.NormalID, Object.Position, sounds_.NormalDelay);
+    private void soundAttack() => AudioManager.playAudioAt(sounds.NormalID, Object.Position, sounds.NormalDelay);
 
     /// <summary>A blow is heard where and when it lands, whatever it came from.</summary>
     private void soundBlows()
     {
         int hp = monster_data.residualHP_;
-        if (hp < heardHP_ && needRender_)
+        if (hp < heardHP && needRender_)
         {
             AudioManager.playAudioAt(UnitSounds.hitOn(monster_data.basicArmorType), Object.Position, 0);
         }
 
-        heardHP_ = hp;
+        heardHP = hp;
     }
 }

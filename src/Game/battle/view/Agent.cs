@@ -56,12 +56,12 @@ public abstract partial class Agent : Component
 
     private AgentLogic? logic_;
     private AgentDeath? death_to_update_;
-    private Renderer? renderer_, base_;
+    private Renderer? renderer_, teamBase;
     private AgentShadow? shadow_;
-    private readonly List<AuraParticleBatcher> auras_ = [];
+    private readonly List<AuraParticleBatcher> auras = [];
 
     /// <summary>What was last written to the object; of the angles only the yaw changes.</summary>
-    private Vector3 v3_;
+    private Vector3 v3;
     private Vector3 angle_;
 
     /// <summary>The unit fell while the network was away: nobody saw it, so nobody sees it fall now.</summary>
@@ -80,7 +80,7 @@ public abstract partial class Agent : Component
 
     /// <summary>What the attack clips were last timed for.</summary>
     private int attackRate_;
-    private int pace_;
+    private int pace;
     private FrameManager.PlaySpeed speed_ = FrameManager.PlaySpeed.Normal;
 
     public SceneObject transform => Object;
@@ -100,16 +100,16 @@ public abstract partial class Agent : Component
     public AgentShadow getShadow() => shadow_ ??= new AgentShadow(Object, monster_data, 1);
 
     /// <summary>From now on the aura shows exactly when one sees the unit live.</summary>
-    public void registerAura(AuraParticleBatcher aura) => auras_.Add(aura);
+    public void registerAura(AuraParticleBatcher aura) => auras.Add(aura);
 
-    public void removeAura(AuraParticleBatcher aura) => auras_.Remove(aura);
+    public void removeAura(AuraParticleBatcher aura) => auras.Remove(aura);
 
     /// <summary>Binds the view to its monster; false when they don't fit.</summary>
     public virtual bool loadMonsterData(Monster monster)
     {
         monster_data = monster;
         monster.agent = this;
-        sounds_ = UnitSounds.giveTo(Object, monster.basicName);
+        sounds = UnitSounds.giveTo(Object, monster.basicName);
         if (SceneSwitcher.is1V1 && monster.isPlayerMonster)
         {
             Object.LocalScale *= SmallMapScale;
@@ -122,13 +122,13 @@ public abstract partial class Agent : Component
         {
             monster.saveRenderBounds(renderer, Object);
             renderer.Enabled = false;
-            base_ = TeamBase.put(Object, monster);
+            teamBase = TeamBase.put(Object, monster);
             TeamBase.tint(renderer, monster);
         }
 
-        if (!monster.updateUIPosition(ref v3_))
+        if (!monster.updateUIPosition(ref v3))
         {
-            v3_ = monster.transformPosition;
+            v3 = monster.transformPosition;
         }
 
         if (!monster.updateUIAngle(ref angle_))
@@ -136,7 +136,7 @@ public abstract partial class Agent : Component
             angle_.Y = monster.eulerAngleY;
         }
 
-        Object.Position = v3_;
+        Object.Position = v3;
         Object.Angles = angle_;
         return true;
     }
@@ -144,12 +144,12 @@ public abstract partial class Agent : Component
     /// <summary>Takes the place and the facing that the logic has moved on to.</summary>
     public void syncPositionFromLogic()
     {
-        if (monster_data.updateUIPosition(ref v3_))
+        if (monster_data.updateUIPosition(ref v3))
         {
-            Object.Position = v3_;
+            Object.Position = v3;
         }
 
-        if (ComputeContext.HPAndSkillDebug && v3_.Y < 0 && invalidYTimes_ < MostReports && !monster_data.isDead)
+        if (ComputeContext.HPAndSkillDebug && v3.Y < 0 && invalidYTimes_ < MostReports && !monster_data.isDead)
         {
             invalidYTimes_++;
             Logger.LogError($"{monster_data.name} invalid Y");
@@ -199,7 +199,7 @@ public abstract partial class Agent : Component
         }
 
         needRender_ = monster_data.needRender;
-        base_?.Enabled = false;
+        teamBase?.Enabled = false;
         showAuras(false);
         var fights = battleStep is BuildEndStep or (byte)RoundStep.Battle or >= (byte)RoundStep.PKBuildEnd;
         if (!deadWhenDisconn_ && needRender_ && fights)
@@ -299,7 +299,7 @@ public abstract partial class Agent : Component
         if (renderer_ != null)
         {
             updateRenderer(isSeen);
-            show(base_, isSeen && !(isAboutToFall && Frame.Time * BlinksPerSecond % 1 < 0.4f));
+            show(teamBase, isSeen && !(isAboutToFall && Frame.Time * BlinksPerSecond % 1 < 0.4f));
         }
 
         onUpdate();
@@ -343,7 +343,7 @@ public abstract partial class Agent : Component
 
     private void showAuras(bool shown)
     {
-        foreach (var aura in auras_)
+        foreach (var aura in auras)
         {
             aura.show(shown);
         }
@@ -361,9 +361,9 @@ public abstract partial class Agent : Component
     {
         if (!needRender_)
         {
-            if (monster_data.syncUIPosition(ref v3_))
+            if (monster_data.syncUIPosition(ref v3))
             {
-                Object.Position = v3_;
+                Object.Position = v3;
             }
 
             return;
@@ -388,10 +388,10 @@ public abstract partial class Agent : Component
     /// <summary>The legs follow the ground.</summary>
     private void keepPace()
     {
-        if (animation != null && pace_ != monster_data.pace)
+        if (animation != null && pace != monster_data.pace)
         {
-            pace_ = monster_data.pace;
-            animation.pace = Math.Clamp(pace_ * SpeedUnit / (WalkClipSpeed * Object.LocalScale.Y), 0.8f, 2.2f);
+            pace = monster_data.pace;
+            animation.pace = Math.Clamp(pace * SpeedUnit / (WalkClipSpeed * Object.LocalScale.Y), 0.8f, 2.2f);
         }
     }
 

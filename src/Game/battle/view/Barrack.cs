@@ -16,7 +16,7 @@ public sealed partial class Barrack : Component
     private MeshAlpha? mesh_alpha_;
 
     /// <summary>Stands at the origin: the area's own object is stretched.</summary>
-    private SceneObject? taken_;
+    private SceneObject? taken;
 
     public BarrackLogic logic { get; private set; }
 
@@ -52,7 +52,7 @@ public sealed partial class Barrack : Component
         renderer_.Enabled = false;
     }
 
-    protected override void OnDestroyed() => taken_.releaseImmediate();
+    protected override void OnDestroyed() => taken.releaseImmediate();
 
     private void rest()
     {
@@ -77,12 +77,12 @@ public sealed partial class Barrack : Component
             renderer_.Enabled = visible;
         }
 
-        taken_.releaseImmediate();
-        taken_ = null;
+        taken.releaseImmediate();
+        taken = null;
         if (visible)
         {
-            taken_ = new SceneObject("Taken blocks");
-            taken_.Add<TakenBlocks>().area = logic;
+            taken = new SceneObject("Taken blocks");
+            taken.Add<TakenBlocks>().area = logic;
         }
     }
 }

@@ -6,7 +6,7 @@ public sealed class BattleSights
     /// <summary>What one picture holds, in world units from its middle.</summary>
     public const float Reach = 12;
 
-    private readonly List<(Vector2 place, float worth)> sights_ = [];
+    private readonly List<(Vector2 place, float worth)> sights = [];
 
     /// <summary>So far from the picture a sight must be twice as good as what is in it.</summary>
     public float farAway = 60;
@@ -16,7 +16,7 @@ public sealed class BattleSights
     /// <returns>None when nobody is worth a look.</returns>
     public Vector3? find(Table table, Vector3? before, Func<Monster, float> worth)
     {
-        sights_.Clear();
+        sights.Clear();
         lock (Table._tl)
         {
             foreach (var monster in table.monsters)
@@ -24,17 +24,17 @@ public sealed class BattleSights
                 if (!monster.isDead && !monster.isKing && !monster.inStagingArea && monster.logicPosV2 != AstarDef.v2Zero && worth(monster) is > 0 and var much)
                 {
                     var ground = CameraHelper.groundBehind(AstarDef.v2ToV3(monster.logicPosV2, monster.logicPosY / 1000f));
-                    sights_.Add((new Vector2(ground.X, ground.Z), much));
+                    sights.Add((new Vector2(ground.X, ground.Z), much));
                 }
             }
         }
 
         Vector2 best = default;
         float most = 0;
-        foreach (var (place, _) in sights_)
+        foreach (var (place, _) in sights)
         {
             float weight = 0;
-            foreach (var (other, much) in sights_)
+            foreach (var (other, much) in sights)
             {
                 weight += Vector2.DistanceSquared(other, place) < Reach * Reach ? much : 0;
             }

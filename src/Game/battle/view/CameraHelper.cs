@@ -21,10 +21,10 @@ public static partial class CameraHelper
     public static int woodCamChangedTimesBak_;
 
     /// <summary>What shakes have left of the height: each ends where it happens to be, and a battle has dozens.</summary>
-    private static float swayed_;
+    private static float swayed;
 
     /// <summary>How far two fingers were apart in the last frame; 0 without them.</summary>
-    private static float pinch_;
+    private static float pinch;
 
     public static Vector3 kEuler => new(SceneSwitcher.is1V1 ? 35 : 50, 0, 0);
 
@@ -51,7 +51,7 @@ public static partial class CameraHelper
         camera.Object.Position = camera.Object.Position with { Y = kDefaultHight };
         camera.Object.Angles = kEuler;
         (camera.Near, camera.Far, camera.FieldOfView) = (kNearClipPlane, kFarClipPlane, kFieldView);
-        (woodCamChangedTimesBak_, swayed_) = (0, 0);
+        (woodCamChangedTimesBak_, swayed) = (0, 0);
     }
 
     /// <summary>The point of the ground in the middle of the view.</summary>
@@ -119,18 +119,18 @@ public static partial class CameraHelper
         if (MainCamera is { } camera)
         {
             camera.Object.Position += new Vector3(0, by, 0);
-            swayed_ += by;
+            swayed += by;
         }
     }
 
     /// <summary>A new round is seen from as high as the last one was.</summary>
     public static void restoreHeight()
     {
-        if (MainCamera is { } camera && swayed_ != 0)
+        if (MainCamera is { } camera && swayed != 0)
         {
-            camera.Object.Position -= new Vector3(0, swayed_, 0);
+            camera.Object.Position -= new Vector3(0, swayed, 0);
             changeHeight(0);
-            swayed_ = 0;
+            swayed = 0;
         }
     }
 
@@ -154,11 +154,11 @@ public static partial class CameraHelper
             return;
         }
 
-        var before = pinch_;
-        pinch_ = Input.Touches is [{ WentUp: false } first, { WentUp: false } second] ? Vector2.Distance(first.Position, second.Position) : 0;
-        if (before > 0 && pinch_ > 0 && pinch_ != before)
+        var before = pinch;
+        pinch = Input.Touches is [{ WentUp: false } first, { WentUp: false } second] ? Vector2.Distance(first.Position, second.Position) : 0;
+        if (before > 0 && pinch > 0 && pinch != before)
         {
-            zoomOut((pinch_ - before) / kPinchStep);
+            zoomOut((pinch - before) / kPinchStep);
         }
     }
 

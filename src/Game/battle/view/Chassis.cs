@@ -37,7 +37,7 @@ public sealed class Chassis : Component
     private bool selected_;
 
     /// <summary>When it began to. A button that begins a move does so as the pointer lets go of it: that is no drop.</summary>
-    private int selected_frame_;
+    private int selected_frame;
     private Vector3 target_position_;
 
     /// <summary>Where the pointer was when the footprint last found a block; zero for never.</summary>
@@ -83,7 +83,7 @@ public sealed class Chassis : Component
     /// <summary>Begins to follow the pointer.</summary>
     public void select()
     {
-        (selected_, selected_frame_) = (true, Frame.Number);
+        (selected_, selected_frame) = (true, Frame.Number);
         target_position_ = Object.Position;
         show();
     }
@@ -278,7 +278,7 @@ public sealed class Chassis : Component
             paint();
         }
 
-        if (!Input.WentUp(Key.MouseLeft) || Frame.Number == selected_frame_)
+        if (!Input.WentUp(Key.MouseLeft) || Frame.Number == selected_frame)
         {
             return false;
         }

@@ -6,11 +6,11 @@ public sealed class Creep : Agent
     private CreepLogic? creepLogic_;
 
     /// <summary>One has seen it come, or it was out of sight then. What happened before that is no news.</summary>
-    private bool arrived_;
-    private bool leakShown_;
+    private bool arrived;
+    private bool leakShown;
 
     /// <summary>Tell from afar who has got through. At a king everybody has, and one wants to see the fight.</summary>
-    private readonly List<SceneObject> leakMarks_ = [];
+    private readonly List<SceneObject> leakMarks = [];
 
     public override bool loadMonsterData(Monster monster)
     {
@@ -25,16 +25,16 @@ public sealed class Creep : Agent
 
     protected override void onUpdate()
     {
-        var isNew = !arrived_;
-        arrived_ = true;
+        var isNew = !arrived;
+        arrived = true;
         if (isNew && !monster_data.leaked)
         {
             show(BattleMoments.Creep);
         }
 
-        if (!leakShown_ && monster_data.leaked)
+        if (!leakShown && monster_data.leaked)
         {
-            leakShown_ = true;
+            leakShown = true;
             if (!isNew)
             {
                 show(BattleMoments.Leak);
@@ -44,10 +44,10 @@ public sealed class Creep : Agent
             wear("effects/mark/leaked", isOverHead: true);
         }
 
-        if (leakMarks_.Count > 0 && creepLogic_?.getKingAttacker() is { State: KingAttackerLogic.Status.ATTACK })
+        if (leakMarks.Count > 0 && creepLogic_?.getKingAttacker() is { State: KingAttackerLogic.Status.ATTACK })
         {
-            leakMarks_.ForEach(static mark => mark.release());
-            leakMarks_.Clear();
+            leakMarks.ForEach(static mark => mark.release());
+            leakMarks.Clear();
         }
     }
 
@@ -55,7 +55,7 @@ public sealed class Creep : Agent
     {
         var worn = new SceneObject(effect, Object).Add<AuraParticleBatcher>();
         (worn.bullet_prefab_, worn.isOverHead) = (Templates.Load(effect), isOverHead);
-        leakMarks_.Add(worn.Object);
+        leakMarks.Add(worn.Object);
     }
 
     private void show(string moment)

@@ -9,35 +9,35 @@ public sealed partial class FellerSpawner
 
     private static readonly int strike = AudioElement.idOf("lumberjack strikes");
 
-    private ClipState? chopping_;
-    private SceneObject? chopper_;
+    private ClipState? chopping;
+    private SceneObject? chopper;
     private float lastTime_;
-    private float nextStrike_;
+    private float nextStrike;
 
     private void soundChopping()
     {
-        if (Frame.RealTime < nextStrike_)
+        if (Frame.RealTime < nextStrike)
         {
             return;
         }
 
-        if (!chopper_.Alive())
+        if (!chopper.Alive())
         {
-            chopper_ = felling_objs_.Values.ElementAtOrDefault(Random.Shared.Next(Math.Max(1, felling_objs_.Count)));
-            chopping_ = chopper_.Alive() ? chopper_.Get<ModelAnimation>()?[ChopClip] : null;
+            chopper = felling_objs_.Values.ElementAtOrDefault(Random.Shared.Next(Math.Max(1, felling_objs_.Count)));
+            chopping = chopper.Alive() ? chopper.Get<ModelAnimation>()?[ChopClip] : null;
             lastTime_ = float.MaxValue;
         }
 
-        var time = chopping_?.Time ?? 0;
+        var time = chopping?.Time ?? 0;
         if (lastTime_ < StrikeSeconds && time >= StrikeSeconds)
         {
-            if (chopper_.Alive() && CameraHelper.isInVision(chopper_.Position, false))
+            if (chopper.Alive() && CameraHelper.isInVision(chopper.Position, false))
             {
-                AudioManager.playAudioAt(strike, chopper_.Position, 0);
+                AudioManager.playAudioAt(strike, chopper.Position, 0);
             }
 
-            nextStrike_ = Frame.RealTime + float.Lerp(ShortestPause, LongestPause, Random.Shared.NextSingle());
-            chopper_ = null;
+            nextStrike = Frame.RealTime + float.Lerp(ShortestPause, LongestPause, Random.Shared.NextSingle());
+            chopper = null;
         }
 
         lastTime_ = time;

@@ -33,8 +33,8 @@ public sealed class FogCover : Component
     private static readonly Material soft = new() { Name = "Fog", Shader = "Unlit" };
 
     /// <summary>Each goes with a look, and with all that are more open.</summary>
-    private readonly List<(Renderer clouds, Look until)> banks_ = [];
-    private SceneObject? clouds_;
+    private readonly List<(Renderer clouds, Look until)> banks = [];
+    private SceneObject? clouds;
 
     public Look look { get; private set; }
 
@@ -47,7 +47,7 @@ public sealed class FogCover : Component
 
         var before = look;
         look = wanted;
-        foreach (var (clouds, until) in banks_)
+        foreach (var (clouds, until) in banks)
         {
             if (before < until != wanted < until)
             {
@@ -65,7 +65,7 @@ public sealed class FogCover : Component
         }
 
         // Its scale is an extent and must not stretch the clouds.
-        clouds_ = new SceneObject("Clouds", Object.Parent) { Position = Object.Position };
+        clouds = new SceneObject("Clouds", Object.Parent) { Position = Object.Position };
         var (width, depth) = (Object.LocalScale.X, Object.LocalScale.Z);
         const float Bank = Spacing * 9;
         for (var x = -width / 2; x < width / 2; x += Bank)
@@ -79,20 +79,20 @@ public sealed class FogCover : Component
 
     protected override void OnUpdate()
     {
-        if (clouds_ != null)
+        if (clouds != null)
         {
-            clouds_.Position = Object.Position + new Vector3(Drift * MathF.Sin(Frame.Time * MathF.Tau / DriftSeconds), 0, 0);
+            clouds.Position = Object.Position + new Vector3(Drift * MathF.Sin(Frame.Time * MathF.Tau / DriftSeconds), 0, 0);
             hideWhatHasFaded();
         }
     }
 
-    protected override void OnEnabled() => clouds_?.Active = true;
+    protected override void OnEnabled() => clouds?.Active = true;
 
-    protected override void OnDisabled() => clouds_?.Active = false;
+    protected override void OnDisabled() => clouds?.Active = false;
 
     private void hideWhatHasFaded()
     {
-        foreach (var (clouds, until) in banks_)
+        foreach (var (clouds, until) in banks)
         {
             if (look >= until && clouds.Enabled && clouds.Material.Colour.W <= 0)
             {
@@ -123,11 +123,11 @@ public sealed class FogCover : Component
         {
             if (!layers[layer].Empty)
             {
-                var renderer = new SceneObject("Bank", clouds_).Add<MeshRenderer>();
+                var renderer = new SceneObject("Bank", clouds).Add<MeshRenderer>();
                 renderer.Mesh = layers[layer].Build("Fog");
                 renderer.SharedMaterial = soft;
                 renderer.CastsShadow = false;
-                banks_.Add((renderer, Look.Torn + layer));
+                banks.Add((renderer, Look.Torn + layer));
             }
         }
     }

@@ -17,15 +17,15 @@ public sealed partial class KingAttacker
     /// <summary>An enemy's fall is seen so long.</summary>
     private const float FallSeconds = 2.6f;
 
-    private Routine? swing_;
+    private Routine? swinging;
 
     /// <summary>The end has been seen.</summary>
     public void stopZoom()
     {
-        if (swing_ != null)
+        if (swinging != null)
         {
-            StopRoutine(swing_);
-            swing_ = null;
+            StopRoutine(swinging);
+            swinging = null;
             battle.kingCamRotating_ = false;
             showScreen(true);
             CameraHelper.MainCamera?.Near = CameraHelper.kNearClipPlane;
@@ -54,13 +54,13 @@ public sealed partial class KingAttacker
 
     private void zoomIn()
     {
-        if (!App.robotTest && swing_ == null && CameraHelper.MainCamera.Alive())
+        if (!App.robotTest && swinging == null && CameraHelper.MainCamera.Alive())
         {
             UIManager.SetKingControlerInfo(null);
             FoWManager.hideAll(false);
             EnvironmentManager.openAll();
             battle.kingCamRotating_ = true;
-            swing_ = StartRoutine(swing());
+            swinging = StartRoutine(swing());
         }
     }
 

@@ -23,7 +23,7 @@ public sealed partial class KingAttacker : Component
 
     private Monster myData_;
     private KingAttackerLogic? logic_;
-    private SoundProvider sounds_;
+    private SoundProvider sounds;
 
     /// <summary>A king's, by the type of his attack.</summary>
     private KingEmit?[] kingAttackEmits_ = [];
@@ -35,10 +35,10 @@ public sealed partial class KingAttacker : Component
     private FrameManager.PlaySpeed speed_ = FrameManager.PlaySpeed.Normal;
 
     /// <summary>His end has been shown, whatever it was.</summary>
-    private bool endPlayed_;
+    private bool endPlayed;
 
     /// <summary>What the screen was last told of the king's life.</summary>
-    private (long left, long all) shownLife_;
+    private (long left, long all) shownLife;
 
     private static KingBattle battle => KingBattle.Instance;
     private static bool isDisconnected => ComputeContext.battleManager.networkDisconnected_;
@@ -48,7 +48,7 @@ public sealed partial class KingAttacker : Component
     public void init(Monster data, AgentAnimation animation)
     {
         (myData_, animation_) = (data, animation);
-        sounds_ = UnitSounds.giveTo(Object, data.basicName);
+        sounds = UnitSounds.giveTo(Object, data.basicName);
         if (!data.isKing)
         {
             return;
@@ -62,12 +62,12 @@ public sealed partial class KingAttacker : Component
     /// <summary>A king's fall decides the battle: everybody sees it.</summary>
     public void playDeadAnimation()
     {
-        if (endPlayed_ || isDisconnected)
+        if (endPlayed || isDisconnected)
         {
             return;
         }
 
-        endPlayed_ = true;
+        endPlayed = true;
         animation_.die(myData_.isKing ? KingDeathSpeed : 1);
         if (myData_.isKing)
         {
@@ -78,9 +78,9 @@ public sealed partial class KingAttacker : Component
 
     public void playWinAnimation()
     {
-        if (!endPlayed_)
+        if (!endPlayed)
         {
-            endPlayed_ = true;
+            endPlayed = true;
             animation_.win();
         }
     }
@@ -109,9 +109,9 @@ public sealed partial class KingAttacker : Component
         if (myData_ is { isKing: true } && !isDisconnected)
         {
             var life = (left: myData_.isDead ? 0 : Math.Max(0, myData_.residualHP), all: Math.Max(1, (long)myData_.hp));
-            if (life != shownLife_)
+            if (life != shownLife)
             {
-                shownLife_ = life;
+                shownLife = life;
                 UIManager.SetKingHp(side, (uint)life.left, (uint)life.all);
             }
         }
@@ -128,7 +128,7 @@ public sealed partial class KingAttacker : Component
 
         switch (logic_.State)
         {
-            case Status.NONE when myData_.isKing && !endPlayed_:
+            case Status.NONE when myData_.isKing && !endPlayed:
                 animation_.idle(false);
                 break;
             case Status.WALK when !myData_.isKing && !animation_.isWalking:
@@ -155,7 +155,7 @@ public sealed partial class KingAttacker : Component
 
         if (myData_.isKing)
         {
-            AudioManager.playAudioAt(sounds_.NormalID, Object.Position, sounds_.NormalDelay);
+            AudioManager.playAudioAt(sounds.NormalID, Object.Position, sounds.NormalDelay);
             strikeAsKing(target);
         }
         else

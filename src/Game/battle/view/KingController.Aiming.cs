@@ -13,34 +13,34 @@ public sealed partial class KingController
     /// <summary>The king whose wave is aimed.</summary>
     private static KingController? lastWaveCtrl_;
 
-    private SceneObject? waveDir_;
+    private SceneObject? waveDir;
 
     /// <summary>The ground that the wave will tear open; it lies below the arrow.</summary>
-    private SceneObject? waveBand_;
+    private SceneObject? waveBand;
     private WavePositionInfo? wavePosition_;
 
     /// <summary>The player has tapped where the wave is to go.</summary>
-    private bool releases_;
+    private bool releases;
 
     /// <summary>The frame in which the button was let go.</summary>
-    private int aimsSince_;
+    private int aimsSince;
 
     /// <summary>A tap on the field: lets the aimed wave go.</summary>
     /// <returns>False when none is aimed, and the tap means something else.</returns>
     public static bool checkReleaseWave()
     {
-        if (!lastWaveCtrl_.Alive() || !lastWaveCtrl_.waveDir_.Alive())
+        if (!lastWaveCtrl_.Alive() || !lastWaveCtrl_.waveDir.Alive())
         {
             return false;
         }
 
-        lastWaveCtrl_.releases_ = true;
+        lastWaveCtrl_.releases = true;
         return true;
     }
 
     private void startAiming()
     {
-        if (waveDir_.Alive())
+        if (waveDir.Alive())
         {
             return;
         }
@@ -51,28 +51,28 @@ public sealed partial class KingController
         }
 
         lastWaveCtrl_ = this;
-        releases_ = false;
-        aimsSince_ = Frame.Number;
-        waveDir_ = makeArrow();
-        waveBand_ = makeBand();
+        releases = false;
+        aimsSince = Frame.Number;
+        waveDir = makeArrow();
+        waveBand = makeBand();
     }
 
     private void stopAiming()
     {
-        waveDir_.releaseImmediate();
-        waveBand_.releaseImmediate();
-        (waveDir_, waveBand_) = (null, null);
+        waveDir.releaseImmediate();
+        waveBand.releaseImmediate();
+        (waveDir, waveBand) = (null, null);
     }
 
     private void aim()
     {
-        if (!waveDir_.Alive() || !waveBand_.Alive())
+        if (!waveDir.Alive() || !waveBand.Alive())
         {
             return;
         }
 
         // Whoever lets go of anything else has changed his mind. Taps are told before this.
-        if (Input.WentUp(Key.MouseLeft) && !releases_ && Frame.Number != aimsSince_)
+        if (Input.WentUp(Key.MouseLeft) && !releases && Frame.Number != aimsSince)
         {
             stopAiming();
             return;
@@ -81,16 +81,16 @@ public sealed partial class KingController
         wavePosition_ ??= new WavePositionInfo(Object.Position);
         if (!wavePosition_.inRange(out var target))
         {
-            releases_ = false;
+            releases = false;
             return;
         }
 
         var way = target - Object.Position;
-        waveDir_.Position = Object.Position + new Vector3(0, 0.3f, 0);
-        waveDir_.Yaw = (float)(Math.Atan2(way.X, way.Z) * 180 / Math.PI);
-        waveDir_.LocalScale = new Vector3(Math.Clamp(new Vector2(way.X, way.Z).Length() / DirLen, SmallestArrow, LargestArrow));
-        waveBand_.Place(Object.Position + new Vector3(0, 0.25f, 0), waveDir_.Rotation);
-        if (releases_)
+        waveDir.Position = Object.Position + new Vector3(0, 0.3f, 0);
+        waveDir.Yaw = (float)(Math.Atan2(way.X, way.Z) * 180 / Math.PI);
+        waveDir.LocalScale = new Vector3(Math.Clamp(new Vector2(way.X, way.Z).Length() / DirLen, SmallestArrow, LargestArrow));
+        waveBand.Place(Object.Position + new Vector3(0, 0.25f, 0), waveDir.Rotation);
+        if (releases)
         {
             stopAiming();
             coolDown();

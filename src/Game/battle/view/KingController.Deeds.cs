@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 public sealed partial class KingController
 {
     /// <summary>Below him, by their names.</summary>
-    private readonly Dictionary<string, KingEmit> emitters_ = [];
+    private readonly Dictionary<string, KingEmit> emitters = [];
 
     /// <summary>Where his wave runs out.</summary>
     private KingTrailTarget? waveTarget_;
@@ -18,14 +18,14 @@ public sealed partial class KingController
         Logger.Assert(waveTarget_ != null, "waveTarget_ no waveTrailTarget");
         foreach (var emitter in Object.GetAllInTree<KingEmit>(true))
         {
-            emitters_[emitter.Object.Name] = emitter;
+            emitters[emitter.Object.Name] = emitter;
             emitter.m_target = waveTarget_;
         }
     }
 
     private void fire(string emitter, bool atOnce = false, bool loop = false, SkillCameraShake? shake = null)
     {
-        if (!emitters_.TryGetValue(emitter, out var found))
+        if (!emitters.TryGetValue(emitter, out var found))
         {
             return;
         }
@@ -46,7 +46,7 @@ public sealed partial class KingController
         {
             fire(AstarDbgStr.ImmoEmitter, atOnce: true, loop: true);
         }
-        else if (emitters_.TryGetValue(AstarDbgStr.ImmoEmitter, out var fire))
+        else if (emitters.TryGetValue(AstarDbgStr.ImmoEmitter, out var fire))
         {
             fire.close();
         }

@@ -15,7 +15,7 @@ public sealed partial class KingController : Component
     private Monster? king_;
 
     /// <summary>The battle of that king. The scene stands for a while after its end, when the next one may have begun.</summary>
-    private Battle? battle_;
+    private Battle? battle;
     private AgentAnimation animation_;
     private KingAttacker attacker_;
     private AgentShadow? shadow_;
@@ -26,7 +26,7 @@ public sealed partial class KingController : Component
     private UIManager.KingControlerInfo? kcInfo_;
 
     /// <summary>The buttons are his.</summary>
-    private bool hasButtons_;
+    private bool hasButtons;
     private string notifySkillName_ = "";
 
     public KingPos side { get => kingPos_; set => kingPos_ = value; }
@@ -45,14 +45,14 @@ public sealed partial class KingController : Component
 
     protected override void OnUpdate()
     {
-        if ((king_ ??= bind()) is not { } king || battle_ != Battle.Current || KingBattle.Instance.curround < 1)
+        if ((king_ ??= bind()) is not { } king || battle != Battle.Current || KingBattle.Instance.curround < 1)
         {
             return;
         }
 
-        if (isMine && !hasButtons_ && !App.robotTest)
+        if (isMine && !hasButtons && !App.robotTest)
         {
-            hasButtons_ = true;
+            hasButtons = true;
             registerClickEvent();
         }
 
@@ -80,9 +80,9 @@ public sealed partial class KingController : Component
     protected override void OnDisabled()
     {
         endBattle();
-        if (hasButtons_)
+        if (hasButtons)
         {
-            hasButtons_ = false;
+            hasButtons = false;
             unregisterClickEvent();
         }
 
@@ -92,7 +92,7 @@ public sealed partial class KingController : Component
         }
     }
 
-    protected override void OnDestroyed() => battle_?.setKingTransform(kingPos_, null);
+    protected override void OnDestroyed() => battle?.setKingTransform(kingPos_, null);
 
     /// <returns>None while the battle has no such king.</returns>
     private Monster? bind()
@@ -102,7 +102,7 @@ public sealed partial class KingController : Component
             return null;
         }
 
-        battle_ = Battle.Current;
+        battle = Battle.Current;
         Battle.Current.setKingTransform(kingPos_, Object);
         animation_ = new AgentAnimation(Need<ModelAnimation>(), KingAttacker.AttackAnimationNames);
         attacker_ = Object.Add<KingAttacker>();

@@ -28,7 +28,7 @@ public sealed class KingEmit : Component
     private bool init_;
     private float speed_ = 1;
     private SceneObject? shootInstance_;
-    private float shootLeft_;
+    private float shootLeft;
 
     /// <summary>Where its shots fly.</summary>
     public KingTrailTarget? m_target { get; set; }
@@ -73,7 +73,7 @@ public sealed class KingEmit : Component
 
     protected override void OnUpdate()
     {
-        if (shootInstance_ != null && (shootLeft_ -= Frame.Delta) <= 0)
+        if (shootInstance_ != null && (shootLeft -= Frame.Delta) <= 0)
         {
             closeShootEffect();
         }
@@ -106,7 +106,7 @@ public sealed class KingEmit : Component
         {
             closeShootEffect();
             shootInstance_ = m_effectShoot.Spawn(Emitter.Root, Object.Position, Object.Rotation, true);
-            shootLeft_ = m_time / speed_;
+            shootLeft = m_time / speed_;
         }
 
         if (camShake_.Alive())

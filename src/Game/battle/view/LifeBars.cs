@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class LifeBars
 {
-    private readonly StableIKeyHash<UIManager.HpBarInfo> bars_ = new();
+    private readonly StableIKeyHash<UIManager.HpBarInfo> bars = new();
 
     /// <param name="level">A hero's, else 0.</param>
     /// <param name="life">From 0 to 1.</param>
@@ -14,9 +14,9 @@ public sealed class LifeBars
     public void put(Agent view, byte colour, byte level, float life, int pass)
     {
         var monster = view.getMonsterData();
-        if (!bars_.TryGetValue(monster.monsterID, out var bar))
+        if (!bars.TryGetValue(monster.monsterID, out var bar))
         {
-            bars_[monster.monsterID] = bar = new UIManager.HpBarInfo { isBoss = monster.isBoss };
+            bars[monster.monsterID] = bar = new UIManager.HpBarInfo { isBoss = monster.isBoss };
         }
 
         view.syncPositionFromLogic();
@@ -31,11 +31,11 @@ public sealed class LifeBars
     /// <summary>Who wasn't seen in this pass loses his bar.</summary>
     public void endPass(int pass)
     {
-        foreach (var bar in bars_)
+        foreach (var bar in bars)
         {
             if (bar.Value.shownAt != pass)
             {
-                bars_.Remove(bar.Key);
+                bars.Remove(bar.Key);
             }
         }
     }
@@ -45,17 +45,17 @@ public sealed class LifeBars
     public void show(SceneObject? panel = null)
     {
         // The camera may have moved since the last pass.
-        foreach (var bar in bars_)
+        foreach (var bar in bars)
         {
             CameraHelper.kVisibleDetector?.worldToScreenPoint(bar.Value.position.worldPoint, ref bar.Value.position);
         }
 
-        UIManager.ShowMonstersHPBar(bars_, panel);
+        UIManager.ShowMonstersHPBar(bars, panel);
     }
 
     public void clear()
     {
-        bars_.Clear();
+        bars.Clear();
         UIManager.ClearHpBars();
     }
 }

@@ -15,8 +15,8 @@ public sealed class OrbitManager : Component
     private readonly Lock collector_locker_ = new();
 
     /// <summary>In the order in which they came. While they run, one that leaves leaves a gap, so that places stay as they are.</summary>
-    private readonly List<Action?> movers_ = [];
-    private bool running_;
+    private readonly List<Action?> movers = [];
+    private bool running;
 
     /// <summary>Runs every frame, too, until it is taken out.</summary>
     private Action? once_executer_;
@@ -45,7 +45,7 @@ public sealed class OrbitManager : Component
     {
         lock (collector_locker_)
         {
-            movers_.Add(callback);
+            movers.Add(callback);
         }
     }
 
@@ -53,14 +53,14 @@ public sealed class OrbitManager : Component
     {
         lock (collector_locker_)
         {
-            var place = movers_.IndexOf(callback);
-            if (place >= 0 && running_)
+            var place = movers.IndexOf(callback);
+            if (place >= 0 && running)
             {
-                movers_[place] = null;
+                movers[place] = null;
             }
             else if (place >= 0)
             {
-                movers_.RemoveAt(place);
+                movers.RemoveAt(place);
             }
         }
     }
@@ -74,10 +74,10 @@ public sealed class OrbitManager : Component
         once_executer_ = null;
         lock (collector_locker_)
         {
-            CollectionsMarshal.AsSpan(movers_).Clear();
-            if (!running_)
+            CollectionsMarshal.AsSpan(movers).Clear();
+            if (!running)
             {
-                movers_.Clear();
+                movers.Clear();
             }
         }
     }
@@ -87,7 +87,7 @@ public sealed class OrbitManager : Component
     {
         lock (collector_locker_)
         {
-            running_ = true;
+            running = true;
         }
 
         for (int place = 0, next = 1; place < next; place++)
@@ -95,8 +95,8 @@ public sealed class OrbitManager : Component
             Action? mover;
             lock (collector_locker_)
             {
-                mover = place < movers_.Count ? movers_[place] : null;
-                next = movers_.Count;
+                mover = place < movers.Count ? movers[place] : null;
+                next = movers.Count;
             }
 
             run(mover);
@@ -104,8 +104,8 @@ public sealed class OrbitManager : Component
 
         lock (collector_locker_)
         {
-            running_ = false;
-            movers_.RemoveAll(static mover => mover == null);
+            running = false;
+            movers.RemoveAll(static mover => mover == null);
         }
 
         run(once_executer_);

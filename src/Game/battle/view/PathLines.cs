@@ -9,9 +9,9 @@ public sealed class PathLines : IDisposable
     /// <summary>Fighters seldom come and go while players build.</summary>
     private const int WalksEvery = FrameManager.kFixedFrameCount;
 
-    private readonly List<AstarDraw.DrawLineInfo> planes_ = [], walks_ = [];
-    private List<AstarDraw.DrawLineInfo> paths_ = [];
-    private int nextWalks_;
+    private readonly List<AstarDraw.DrawLineInfo> planes_ = [], walks = [];
+    private List<AstarDraw.DrawLineInfo> paths = [];
+    private int nextWalks;
 
     /// <param name="scene">A loaded battle scene, or the top object of one.</param>
     public PathLines(SceneObject scene)
@@ -29,20 +29,20 @@ public sealed class PathLines : IDisposable
     /// <summary>As they are in this frame. The last are drawn first, so the planes lie below.</summary>
     public List<AstarDraw.DrawLineInfo> now(Table table)
     {
-        AstarPathBehaviour.objAdmin_.getDrawLines(ref paths_);
+        AstarPathBehaviour.objAdmin_.getDrawLines(ref paths);
         if (!table.isBuilding())
         {
-            walks_.Clear();
-            nextWalks_ = 0;
+            walks.Clear();
+            nextWalks = 0;
         }
-        else if (LogicTime.frameCount >= nextWalks_)
+        else if (LogicTime.frameCount >= nextWalks)
         {
-            nextWalks_ = LogicTime.frameCount + WalksEvery;
-            walks_.Clear();
+            nextWalks = LogicTime.frameCount + WalksEvery;
+            walks.Clear();
             Array.ForEach(App.Instance.players, seat => addWalk(table, seat));
         }
 
-        return [.. paths_, .. walks_, .. planes_];
+        return [.. paths, .. walks, .. planes_];
     }
 
     private void addWalk(Table table, PlayerController seat)
@@ -50,7 +50,7 @@ public sealed class PathLines : IDisposable
         if (seat.getMyBarracks().LastOrDefault()?.logic is { } area && fighterOf(table, seat) is { } fighter)
         {
             var corner = area.getBlockCenter(area.width_segment - 1, area.height_segment - 1);
-            AstarBuildWalk.Instance.findPath(seat, fighter.monsterID, fighter.logicPosV2, corner, out _, walks_);
+            AstarBuildWalk.Instance.findPath(seat, fighter.monsterID, fighter.logicPosV2, corner, out _, walks);
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class PathLinesView : Component
     private readonly MeshBuilder builder_ = new();
     private PathLines? lines_;
     private MeshRenderer renderer_;
-    private Vector4 colour_;
+    private Vector4 colour;
     private int frame_;
 
     protected override void OnCreated()
@@ -31,7 +31,7 @@ public sealed class PathLinesView : Component
         frame_ = LogicTime.frameCount;
         lines_ ??= new PathLines(scene.Object.Parent!);
         builder_.Clear();
-        AstarDraw.drawGizmos(lines_.now(table), colour => colour_ = colour, add);
+        AstarDraw.drawGizmos(lines_.now(table), colour => this.colour = colour, add);
         renderer_.Mesh = builder_.Build("Path lines");
     }
 
@@ -47,7 +47,7 @@ public sealed class PathLinesView : Component
         if (along.LengthSquared() > 0)
         {
             var side = Vector3.Normalize(new Vector3(along.Z, 0, -along.X)) * HalfWidth;
-            builder_.Quad(from - side, to - side, to + side, from + side, colour_);
+            builder_.Quad(from - side, to - side, to + side, from + side, colour);
         }
     }
 }

@@ -22,13 +22,13 @@ public sealed partial class PlayerController
     private Vector3 viewFollowVelocity_;
 
     /// <summary>Where the camera is going as a round begins; none once it is there, or the player's.</summary>
-    private Vector3? home_;
+    private Vector3? home;
 
     /// <summary>Where the player last built, upgraded or moved a fighter; zero for nowhere.</summary>
     private Vector3 lastMonsterOPPos_;
 
     /// <summary>The player's place; where he holds two seats, the middle between them.</summary>
-    private Vector3 basePoint => (App.isHighDifficulty || seat_?.table.is2V2 == true) && anchor_2v2.Alive() ? anchor_2v2.Position : Object.Position;
+    private Vector3 basePoint => (App.isHighDifficulty || takenSeat?.table.is2V2 == true) && anchor_2v2.Alive() ? anchor_2v2.Position : Object.Position;
 
     private Vector3 lastBuildPoint => lastMonsterOPPos_ != default ? lastMonsterOPPos_ : basePoint;
 
@@ -46,7 +46,7 @@ public sealed partial class PlayerController
                 view.clearSelection();
             }
 
-            (view.viewFollowMonster_, view.watchesFront_) = (null, false);
+            (view.viewFollowMonster_, view.watchesFront) = (null, false);
         }
 
         return false;
@@ -64,12 +64,12 @@ public sealed partial class PlayerController
         lastViewFollowOP_ = monster.needRender ? UIManager.sceneCamChangedTimes : CameraHelper.mainCameraLookAt(monster.transformPosition);
         viewFollowMonster_ = monster;
         viewFollowVelocity_ = default;
-        laneIsOver_ |= !monster.isCountMonster;
+        laneIsOver |= !monster.isCountMonster;
     }
 
     /// <summary>Where the camera looks while the player builds.</summary>
     public Vector3 buildLookPos() =>
-        seat_?.table.isTutorial == true ? Object.Position : lastMonsterOPPos_ != default ? lastMonsterOPPos_ : basePoint;
+        takenSeat?.table.isTutorial == true ? Object.Position : lastMonsterOPPos_ != default ? lastMonsterOPPos_ : basePoint;
 
     public void resetCameraLookAt()
     {
@@ -84,7 +84,7 @@ public sealed partial class PlayerController
     {
         if (leadsCamera && (lastBuildPoint - CameraHelper.getCurrentCenter() with { Y = lastBuildPoint.Y }).Length() < FarFromHome)
         {
-            (home_, viewFollowVelocity_, lastViewFollowOP_) = (lastBuildPoint, default, UIManager.sceneCamChangedTimes);
+            (home, viewFollowVelocity_, lastViewFollowOP_) = (lastBuildPoint, default, UIManager.sceneCamChangedTimes);
         }
         else
         {
@@ -94,14 +94,14 @@ public sealed partial class PlayerController
 
     private void goHome()
     {
-        if (home_ is not { } home)
+        if (this.home is not { } home)
         {
             return;
         }
 
         if (UIManager.sceneCamChangedTimes != lastViewFollowOP_ || (home - CameraHelper.getCurrentCenter() with { Y = home.Y }).Length() < 0.05f)
         {
-            home_ = null;
+            this.home = null;
         }
         else
         {
@@ -112,7 +112,7 @@ public sealed partial class PlayerController
     /// <param name="value">0 looks at the build areas, anything else at the player's king.</param>
     public void onUISwithHomeKingEvent(int value)
     {
-        if (!ui_controller_ || seat_ == null)
+        if (!ui_controller_ || takenSeat == null)
         {
             return;
         }
@@ -144,7 +144,7 @@ public sealed partial class PlayerController
     /// <summary>The fighters leave the lane: the nearest one takes the camera along, if the player looks that way.</summary>
     private void followOneOf(LinkedList<Monster> monsters)
     {
-        laneIsOver_ = true;
+        laneIsOver = true;
         if (!leadsCamera)
         {
             return;
@@ -173,16 +173,16 @@ public sealed partial class PlayerController
         }
 
         frameFront();
-        var step = (RoundStep)(seat_?.table.roundInfo.step_ ?? 0);
+        var step = (RoundStep)(takenSeat?.table.roundInfo.step_ ?? 0);
         if (step is not (RoundStep.Battle or RoundStep.PK) || guide?.preViewpointChangeAction() == false)
         {
             viewFollowMonster_ = null;
-            (watchedStep_, watchesFront_, laneIsOver_) = (step, false, false);
+            (watchedStep, watchesFront, laneIsOver) = (step, false, false);
             goHome();
             return;
         }
 
-        home_ = null;
+        home = null;
         if (current_selected_monster_ is { isKing: false } selected && selected != viewFollowMonster_ && selected.agent is { isWalking: true })
         {
             saveCameraFollowMonster(selected);

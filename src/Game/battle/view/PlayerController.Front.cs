@@ -30,28 +30,28 @@ public sealed partial class PlayerController
     private const float FarAway = 18, HurrySeconds = 0.9f;
 
     /// <summary>From the middle of the fight to its edge, as high as the camera sees it.</summary>
-    private float frontReach_;
-    private bool watchesFront_;
-    private RoundStep watchedStep_;
+    private float frontReach;
+    private bool watchesFront;
+    private RoundStep watchedStep;
 
     /// <summary>The player's fighters have left the lane, or there are none any more.</summary>
-    private bool laneIsOver_;
+    private bool laneIsOver;
 
     /// <summary>Where others fight, or else where somebody is; none while the player's own fight is to be seen.</summary>
-    private Vector3? elsewhere_;
-    private float lookAgain_, linger_;
-    private bool hurries_;
+    private Vector3? elsewhere;
+    private float lookAgain, linger;
+    private bool hurries;
 
     /// <summary>Nobody likes to be taken away from a fight before its end.</summary>
-    private readonly BattleSights sights_ = new() { farAway = 15 };
+    private readonly BattleSights sights = new() { farAway = 15 };
 
     /// <summary>From now on the camera is ours again.</summary>
     public static void watchFront()
     {
         if (local is { } view)
         {
-            (view.watchesFront_, view.lastViewFollowOP_, view.viewFollowVelocity_) = (true, UIManager.sceneCamChangedTimes, default);
-            view.frontReach_ = float.MaxValue;
+            (view.watchesFront, view.lastViewFollowOP_, view.viewFollowVelocity_) = (true, UIManager.sceneCamChangedTimes, default);
+            view.frontReach = float.MaxValue;
         }
     }
 
@@ -64,21 +64,21 @@ public sealed partial class PlayerController
         }
 
         var distance = Vector3.Distance(camera.Object.Position, CameraHelper.getCurrentCenter());
-        var fits = 2 * MathF.Atan((frontReach_ + Margin) / FreePart / distance) * 180 / MathF.PI;
-        var wanted = watchesFront_ ? Math.Clamp(fits, ClosestView, CameraHelper.kFieldView) : CameraHelper.kFieldView;
+        var fits = 2 * MathF.Atan((frontReach + Margin) / FreePart / distance) * 180 / MathF.PI;
+        var wanted = watchesFront ? Math.Clamp(fits, ClosestView, CameraHelper.kFieldView) : CameraHelper.kFieldView;
         camera.FieldOfView += (wanted - camera.FieldOfView) * (1 - MathF.Exp(-Frame.Delta * Calm));
     }
 
     /// <summary>Who looks at his lane when the fight begins, or was just taken to the creeps in it, is shown what follows.</summary>
     private void beginWatch(RoundStep step)
     {
-        if (watchedStep_ == step)
+        if (watchedStep == step)
         {
             return;
         }
 
-        watchedStep_ = step;
-        if (step == RoundStep.Battle && (laneIsOver_ || Array.Exists(barracks, static area => CameraHelper.checkIntersects(area.bounds))))
+        watchedStep = step;
+        if (step == RoundStep.Battle && (laneIsOver || Array.Exists(barracks, static area => CameraHelper.checkIntersects(area.bounds))))
         {
             watchFront();
         }
@@ -86,17 +86,17 @@ public sealed partial class PlayerController
 
     private void followFront(RoundStep step)
     {
-        watchesFront_ &= UIManager.sceneCamChangedTimes == lastViewFollowOP_ && seat_ != null
+        watchesFront &= UIManager.sceneCamChangedTimes == lastViewFollowOP_ && takenSeat != null
             && !UI_Controler_BattleField.kingModeStore && !UI_WndWoodMonsterControler.showMode;
-        if (watchesFront_ && (front(step) ?? elsewhere_) is { } place)
+        if (watchesFront && (front(step) ?? elsewhere) is { } place)
         {
-            place.Z -= frontReach_ * Before;
+            place.Z -= frontReach * Before;
             var way = (place - CameraHelper.getCurrentCenter()) with { Y = 0 };
             var distance = way.Length();
             if (distance > Leeway || viewFollowVelocity_.LengthSquared() > 0.01f)
             {
-                hurries_ = distance > (hurries_ ? Leeway : FarAway);
-                glideTo(place - (distance > 0 ? way / distance * Math.Min(distance, Leeway) : default), hurries_ ? HurrySeconds : FollowSeconds);
+                hurries = distance > (hurries ? Leeway : FarAway);
+                glideTo(place - (distance > 0 ? way / distance * Math.Min(distance, Leeway) : default), hurries ? HurrySeconds : FollowSeconds);
             }
         }
     }
@@ -105,23 +105,23 @@ public sealed partial class PlayerController
     /// <returns>False while the camera is to stay where it is.</returns>
     private bool lookAround(RoundStep step)
     {
-        if (!watchesFront_ || !laneIsOver_ || step != RoundStep.Battle || current_selected_monster_ != null)
+        if (!watchesFront || !laneIsOver || step != RoundStep.Battle || current_selected_monster_ != null)
         {
-            (elsewhere_, lookAgain_, linger_) = (null, 0, LingerSeconds);
+            (elsewhere, lookAgain, linger) = (null, 0, LingerSeconds);
             return true;
         }
 
-        linger_ -= Frame.Delta;
-        if (linger_ <= 0 && (lookAgain_ -= Frame.Delta) <= 0)
+        linger -= Frame.Delta;
+        if (linger <= 0 && (lookAgain -= Frame.Delta) <= 0)
         {
-            lookAgain_ = LookAgainSeconds;
-            elsewhere_ = sights_.find(seat.table, elsewhere_, worthOfFight);
-            viewFollowMonster_ = elsewhere_ == null ? viewFollowMonster_ : null;
-            elsewhere_ ??= sights_.find(seat.table, null, worthOfMarch);
-            frontReach_ = BattleSights.Reach;
+            lookAgain = LookAgainSeconds;
+            elsewhere = sights.find(seat.table, elsewhere, worthOfFight);
+            viewFollowMonster_ = elsewhere == null ? viewFollowMonster_ : null;
+            elsewhere ??= sights.find(seat.table, null, worthOfMarch);
+            frontReach = BattleSights.Reach;
         }
 
-        return linger_ <= 0;
+        return linger <= 0;
     }
 
     private static float worthOfFight(Monster monster) =>
@@ -155,7 +155,7 @@ public sealed partial class PlayerController
         }
 
         var size = high - low;
-        frontReach_ = MathF.Max(size.X * Screen.Height / Screen.Width, size.Z * MathF.Sin(CameraHelper.kEuler.X * MathF.PI / 180)) / 2;
+        frontReach = MathF.Max(size.X * Screen.Height / Screen.Width, size.Z * MathF.Sin(CameraHelper.kEuler.X * MathF.PI / 180)) / 2;
         return (low + high) / 2;
 
         // From the feet to the head, which may be high above them.

@@ -8,7 +8,7 @@ public sealed partial class PlayerController
     private readonly UIManager.MiniDotInfo[] dotInfos_ = new UIManager.MiniDotInfo[PlayerControllerLogic.MaxMapItems];
     private int dotInfoCount_;
 
-    private readonly LifeBars bars_ = new();
+    private readonly LifeBars bars = new();
 
     /// <summary>The last pass of the logic that was taken.</summary>
     private int mapInfoSaved_;
@@ -18,7 +18,7 @@ public sealed partial class PlayerController
         if (Monster.noNeedToShow_)
         {
             dotInfoCount_ = mapInfoSaved_ = 0;
-            bars_.clear();
+            bars.clear();
             return;
         }
 
@@ -37,10 +37,10 @@ public sealed partial class PlayerController
             if (isShown && !builds && dot.position.agent_ is { isDrawn: true } view && view.Alive())
             {
                 var colour = dot.color == UIManager.DotColor_Red && TeamBase.isOurs(view.getMonsterData()) ? UIManager.DotColor_Blue : dot.color;
-                bars_.put(view, colour, dot.level, dot.hp / (float)PlayerControllerLogic.MaxHPValue, mapInfoSaved_);
+                bars.put(view, colour, dot.level, dot.hp / (float)PlayerControllerLogic.MaxHPValue, mapInfoSaved_);
             }
         }
 
-        bars_.endPass(mapInfoSaved_);
+        bars.endPass(mapInfoSaved_);
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class PlayerController
     private int last_count_down_ = -1, eastAmountMonster_ = -1, westAmountMonster_ = -1;
 
     /// <summary>Creeps that go for each king, as the small map has told it.</summary>
-    private int eastLeaks_, westLeaks_;
+    private int eastLeaks, westLeaks;
 
     /// <summary>The place from which the first wave comes has been shown.</summary>
     private bool wave_tip_showed_;
@@ -160,8 +160,8 @@ public sealed partial class PlayerController
 
         tellCreeps(KingBattle.KingPos.West, seat.table.westMonsterCount, ref westAmountMonster_);
         tellCreeps(KingBattle.KingPos.East, seat.table.eastMonsterCount, ref eastAmountMonster_);
-        tellLeaks(KingBattle.KingPos.West, ref westLeaks_);
-        tellLeaks(KingBattle.KingPos.East, ref eastLeaks_);
+        tellLeaks(KingBattle.KingPos.West, ref westLeaks);
+        tellLeaks(KingBattle.KingPos.East, ref eastLeaks);
     }
 
     private static void tellLeaks(KingBattle.KingPos side, ref int told)

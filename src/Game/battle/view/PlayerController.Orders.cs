@@ -15,14 +15,14 @@ public sealed partial class PlayerController
 
     /// <summary>The player may build now.</summary>
     public bool checkBuildAvailable() =>
-        seat_?.table.isBuilding() == true;
+        takenSeat?.table.isBuilding() == true;
 
     /// <returns>False when the player may not have one more.</returns>
-    public bool buildLumberjack() => seat_ is { } mine && mine.logic.fellerSpawnerLogic?.spawn(mine.player.playerID, null) != null;
+    public bool buildLumberjack() => takenSeat is { } mine && mine.logic.fellerSpawnerLogic?.spawn(mine.player.playerID, null) != null;
 
     public void onUICreateSummonerEvent(string monsterName)
     {
-        if (ui_controller_ && seat_ != null)
+        if (ui_controller_ && takenSeat != null)
         {
             seat.logic.summonerSpawnerLogic?.summoning(seat.player.playerID, monsterName, null, seat.table.roundInfo.step_);
         }
@@ -109,7 +109,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Once a frame. A battle that runs without frames calls it after each logic frame.</summary>
-    public void readLogicMessages() => seat_?.player.readMsgs(MsgDir.Logic2UI, orderMessages, this);
+    public void readLogicMessages() => takenSeat?.player.readMsgs(MsgDir.Logic2UI, orderMessages, this);
 
     /// <returns>By kind; none for a unit that can't become more.</returns>
     private static Dictionary<string, int>? upgradePrices(Monster monster)

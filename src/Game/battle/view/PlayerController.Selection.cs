@@ -212,8 +212,8 @@ public sealed partial class PlayerController
     /// <summary>The other side's king can only be touched where the fog is open, and none before the screen offers one's own.</summary>
     private void selectKing(Monster king)
     {
-        var isMine = seat_ != null && king.monsterID == (int)seat.player.eastOrWest;
-        if (UI_PrefabMgr.isBattle() is not { btnSwitchHomeAndKing.Active: true } || (!isMine && seat_?.logic.enemyKingSelectable != true))
+        var isMine = takenSeat != null && king.monsterID == (int)seat.player.eastOrWest;
+        if (UI_PrefabMgr.isBattle() is not { btnSwitchHomeAndKing.Active: true } || (!isMine && takenSeat?.logic.enemyKingSelectable != true))
         {
             return;
         }

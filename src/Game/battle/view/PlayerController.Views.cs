@@ -7,7 +7,7 @@ public sealed partial class PlayerController
 
     private void updateViews()
     {
-        if (seat_ == null)
+        if (takenSeat == null)
         {
             return;
         }

@@ -25,7 +25,7 @@ public sealed partial class PlayerController : Component
     private FellerSpawner feller_spawner_;
 
     /// <summary>None while nobody sits here.</summary>
-    private Seat? seat_;
+    private Seat? takenSeat;
 
     /// <summary>Parents of the views of fighters, creeps and lumberjacks.</summary>
     private SceneObject defenser_root_, monster_root_, feller_root_;
@@ -35,24 +35,24 @@ public sealed partial class PlayerController : Component
 
     private sealed record Seat(Player player, Table table, PlayerControllerLogic logic);
 
-    private Seat seat => seat_ ?? throw new InvalidOperationException($"Nobody sits at {Name}");
+    private Seat seat => takenSeat ?? throw new InvalidOperationException($"Nobody sits at {Name}");
 
     /// <summary>None while nobody sits here.</summary>
-    public Player? Data => seat_?.player;
+    public Player? Data => takenSeat?.player;
     [NoCaller("for views that ask the seat's logic")]
-    public PlayerControllerLogic? Logic => seat_?.logic;
-    public long ID => seat_?.player.playerID ?? 0;
+    public PlayerControllerLogic? Logic => takenSeat?.logic;
+    public long ID => takenSeat?.player.playerID ?? 0;
     public bool canControl => ui_controller_;
 
     /// <summary>The living lumberjacks.</summary>
-    public int currentLiveSpriteNum => seat_?.logic.currentLiveSpriteNum ?? 0;
+    public int currentLiveSpriteNum => takenSeat?.logic.currentLiveSpriteNum ?? 0;
 
-    public KingBattle.KingPos getTeam() => seat_?.player.eastOrWest ?? KingBattle.KingPos.West;
+    public KingBattle.KingPos getTeam() => takenSeat?.player.eastOrWest ?? KingBattle.KingPos.West;
 
     /// <summary>The seat belongs to the other side, or to nobody.</summary>
     public bool isPeerTeam()
     {
-        if (seat_ == null)
+        if (takenSeat == null)
         {
             return true;
         }
@@ -68,9 +68,9 @@ public sealed partial class PlayerController : Component
     public static Barrack[]? getBarracks(byte playerPos) =>
         Array.Find(App.Instance.players, controller => controller.Data?.position == playerPos)?.barracks;
 
-    public bool isMyMonster(Monster m) => seat_ != null && m.builderPos == seat.player.position;
+    public bool isMyMonster(Monster m) => takenSeat != null && m.builderPos == seat.player.position;
 
-    public bool isHeroCreated() => seat_ != null && ComputeContext.battleManager.table?.hasHero(seat.player.position) == true;
+    public bool isHeroCreated() => takenSeat != null && ComputeContext.battleManager.table?.hasHero(seat.player.position) == true;
 
     public void setFellerSpawner(FellerSpawner spawner) => feller_spawner_ = spawner;
 
@@ -114,7 +114,7 @@ public sealed partial class PlayerController : Component
     /// <summary>Seats a player.</summary>
     public void initWithData(Player playerData, Table roomTable)
     {
-        if (seat_ != null)
+        if (takenSeat != null)
         {
             Logger.Log($"initWithData failed for seat.player:{seat.player.playerID}!=null, player:{playerData.playerID}_{playerData.playerName}");
             return;
@@ -127,7 +127,7 @@ public sealed partial class PlayerController : Component
 
         portal_monitor.Enabled = true;
         var logic = plan().take(playerData, roomTable, Array.ConvertAll(barracks, static barrack => barrack.logic));
-        seat_ = new Seat(playerData, roomTable, logic);
+        takenSeat = new Seat(playerData, roomTable, logic);
         summoner_spawner.setPlayer(playerData, logic.summonerSpawnerLogic);
         feller_spawner_.setPlayer(feller_root_, playerData, logic.fellerSpawnerLogic);
         buildPlayer(playerData);
@@ -171,7 +171,7 @@ public sealed partial class PlayerController : Component
         }
 
         updateViews();
-        if (ui_controller_ && seat_ != null)
+        if (ui_controller_ && takenSeat != null)
         {
             tellScreen();
         }
@@ -180,9 +180,9 @@ public sealed partial class PlayerController : Component
     /// <summary>Whoever has moved the camera in this frame: the bars stay over their units.</summary>
     protected override void OnLateUpdate()
     {
-        if (ui_controller_ && seat_ != null)
+        if (ui_controller_ && takenSeat != null)
         {
-            bars_.show();
+            bars.show();
         }
     }
 
@@ -194,7 +194,7 @@ public sealed partial class PlayerController : Component
         {
             releaseEventHook();
             AgentMoveController.cancel();
-            bars_.clear();
+            bars.clear();
             deselect();
             FoWManager.cleanupManager();
             EnvironmentManager.closeEffect(getTeam());
@@ -207,7 +207,7 @@ public sealed partial class PlayerController : Component
 
         text_mesh_?.Text = "";
         ui_controller_ = wave_tip_showed_ = autoBuild_ = false;
-        seat_ = null;
+        takenSeat = null;
         viewFollowMonster_ = null;
         lastMonsterOPPos_ = viewFollowVelocity_ = default;
         lastViewFollowOP_ = replayDelTimes_ = mapInfoSaved_ = 0;

@@ -19,8 +19,8 @@ public sealed partial class PortalMonitor : Component
 
     private static readonly int opening = AudioElement.idOf("portal opens");
 
-    private readonly List<SceneObject> shown_ = [];
-    private float openUntil_;
+    private readonly List<SceneObject> shown = [];
+    private float openUntil;
 
     internal void describe(SeatPlan plan)
     {
@@ -33,26 +33,26 @@ public sealed partial class PortalMonitor : Component
     /// <summary>A fighter goes through.</summary>
     public void emitEffect(Vector3 point)
     {
-        if (Frame.Time > openUntil_ && !AudioManager.isPlaying(opening))
+        if (Frame.Time > openUntil && !AudioManager.isPlaying(opening))
         {
             AudioManager.playAudioAt(opening, point, 0);
         }
 
-        openUntil_ = Frame.Time + OpenSeconds;
+        openUntil = Frame.Time + OpenSeconds;
 
         if (effect.Alive())
         {
             var flash = effect.Copy(parent: Object, position: point);
             flash.Active = true;
-            shown_.Add(flash);
+            shown.Add(flash);
             StartRoutine(release(flash));
         }
     }
 
     public void clearEffect()
     {
-        shown_.ForEach(ProtoExtension.releaseImmediate);
-        shown_.Clear();
+        shown.ForEach(ProtoExtension.releaseImmediate);
+        shown.Clear();
     }
 
     protected override void OnDisabled() => clearEffect();
@@ -60,7 +60,7 @@ public sealed partial class PortalMonitor : Component
     private IEnumerator release(SceneObject flash)
     {
         yield return Wait.Seconds(EffectSeconds);
-        shown_.Remove(flash);
+        shown.Remove(flash);
         flash.releaseImmediate();
     }
 }

@@ -12,7 +12,7 @@ public sealed class TakenBlocks : Component
     private MeshRenderer renderer_;
 
     /// <summary>The blocks that are shown as taken, column by column.</summary>
-    private bool[] shown_ = [];
+    private bool[] shown = [];
 
     protected override void OnCreated()
     {
@@ -29,9 +29,9 @@ public sealed class TakenBlocks : Component
             now[i] = area.isBlockUsed(i / area.height_segment, i % area.height_segment);
         }
 
-        if (!now.AsSpan().SequenceEqual(shown_))
+        if (!now.AsSpan().SequenceEqual(shown))
         {
-            shown_ = now;
+            shown = now;
             paint();
         }
     }
@@ -39,9 +39,9 @@ public sealed class TakenBlocks : Component
     private void paint()
     {
         MeshBuilder marks = new();
-        for (var i = 0; i < shown_.Length; i++)
+        for (var i = 0; i < shown.Length; i++)
         {
-            if (shown_[i])
+            if (shown[i])
             {
                 const float Half = Block / 2 - Gap;
                 var middle = AstarDef.v2ToV3(area.getBlockCenter(i / area.height_segment, i % area.height_segment), 0) with { Y = Above };

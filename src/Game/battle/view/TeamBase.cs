@@ -15,7 +15,7 @@ public static class TeamBase
     private static readonly Mesh blue = build(new Vector4(0.16f, 0.45f, 0.95f, 1)), red = build(new Vector4(0.9f, 0.2f, 0.16f, 1));
     private static readonly Vector4 cool = new(0.84f, 0.94f, 1.08f, 1), warm = new(1.1f, 0.8f, 0.74f, 1);
     private static readonly Material paint = new() { Name = "Base", Shader = "Transparent", Culling = false };
-    private static readonly Dictionary<string, Material> paints_ = [];
+    private static readonly Dictionary<string, Material> paints = [];
 
     /// <summary>Creeps that go for the other king are, too.</summary>
     public static bool isOurs(Monster monster) => monster.kingPos == KingBattle.Instance.myKingPos;
@@ -37,12 +37,12 @@ public static class TeamBase
     {
         var ours = isOurs(monster);
         var name = $"{monster.basicName} {(ours ? "blue" : "red")}";
-        if (!paints_.TryGetValue(name, out var tinted))
+        if (!paints.TryGetValue(name, out var tinted))
         {
             tinted = body.SharedMaterial?.Copy() ?? new Material();
             tinted.Name = name;
             tinted.Colour *= ours ? cool : warm;
-            paints_.Add(name, tinted);
+            paints.Add(name, tinted);
         }
 
         body.SharedMaterial = tinted;

@@ -22,29 +22,29 @@ public sealed partial class VisibleDetector
     /// <summary>For what lies behind the camera.</summary>
     private static readonly Vector3 outOfView = new(0, 10000, 0);
 
-    private View view_;
-    private int views_;
-    private Quaternion towardsCamera_;
+    private View currentView;
+    private int views;
+    private Quaternion towardsCamera;
 
     /// <summary>Units of the interface that a world unit takes at a distance of one.</summary>
-    private float focus_;
+    private float focus;
 
     /// <returns>False when nothing has changed since the result was made.</returns>
     public bool worldToScreenPoint(Vector3 worldPoint, ref W2spResult result)
     {
         look();
-        if (result.view == views_ && result.worldPoint == worldPoint)
+        if (result.view == views && result.worldPoint == worldPoint)
         {
             return false;
         }
 
-        var seen = Space.Rotate(towardsCamera_, worldPoint - view_.Place);
+        var seen = Space.Rotate(towardsCamera, worldPoint - currentView.Place);
         result = new W2spResult
         {
-            screenPoint = seen.Z > 0 ? new Vector3(seen.X, seen.Y, 0) * (focus_ / seen.Z) : outOfView,
+            screenPoint = seen.Z > 0 ? new Vector3(seen.X, seen.Y, 0) * (focus / seen.Z) : outOfView,
             worldPoint = worldPoint,
-            camPos = view_.Place,
-            view = views_,
+            camPos = currentView.Place,
+            view = views,
         };
         return true;
     }
@@ -52,12 +52,12 @@ public sealed partial class VisibleDetector
     private void look()
     {
         View now = new(Object.Position, Object.Rotation, Camera.FieldOfView, Screen.Width, Screen.Height);
-        if (now != view_)
+        if (now != currentView)
         {
-            view_ = now;
-            views_++;
-            towardsCamera_ = Space.Inverse(now.Turn);
-            focus_ = now.Height / 2f / MathF.Tan(now.FieldOfView * MathF.PI / 360) / InterfaceRoot.PixelsPerUnit;
+            currentView = now;
+            views++;
+            towardsCamera = Space.Inverse(now.Turn);
+            focus = now.Height / 2f / MathF.Tan(now.FieldOfView * MathF.PI / 360) / InterfaceRoot.PixelsPerUnit;
         }
     }
 }

@@ -27,12 +27,12 @@ public sealed partial class VisibleDetector : Component
     /// <summary>Put around a unit to learn whether the pointer is on it.</summary>
     public BoxCollider cube;
 
-    private bool isGliding_;
+    private bool isGliding;
     private readonly VisionRange vision_range_ = new(), header_vision_range_ = new();
-    private Bounds vision_bounds_;
+    private Bounds vision_bounds;
 
     /// <summary>The view of the camera for which both ranges were made.</summary>
-    private int seen_view_;
+    private int seen_view;
 
     public Camera Camera { get; private set; }
 
@@ -51,7 +51,7 @@ public sealed partial class VisibleDetector : Component
     /// <summary>Whether any of it may be in view; what is high counts as on the ground.</summary>
     public bool isSeen(Bounds bounds)
     {
-        var seen = vision_bounds_;
+        var seen = vision_bounds;
         return bounds.Min.X <= seen.Max.X && bounds.Max.X >= seen.Min.X && bounds.Min.Z <= seen.Max.Z && bounds.Max.Z >= seen.Min.Z;
     }
 
@@ -78,9 +78,9 @@ public sealed partial class VisibleDetector : Component
     /// <summary>Lets the camera glide there, as long as there is time to build.</summary>
     public void followAt(Vector3 posV3)
     {
-        if (!isGliding_)
+        if (!isGliding)
         {
-            isGliding_ = true;
+            isGliding = true;
             StartRoutine(glide(posV3));
         }
     }
@@ -100,7 +100,7 @@ public sealed partial class VisibleDetector : Component
     protected override void OnUpdate()
     {
         look();
-        if (seen_view_ != views_)
+        if (seen_view != views)
         {
             updateRanges();
             OnCameraUpdate?.Invoke();
@@ -126,13 +126,13 @@ public sealed partial class VisibleDetector : Component
             yield return null;
         }
 
-        isGliding_ = false;
+        isGliding = false;
     }
 
     private void updateRanges()
     {
         look();
-        seen_view_ = views_;
+        seen_view = views;
         cut(vision_range_, 0);
         cut(header_vision_range_, HeaderHeight);
 
@@ -143,7 +143,7 @@ public sealed partial class VisibleDetector : Component
         vision_range_.LowerRight += aside - ahead;
         vision_range_.UpperLeft += ahead - aside;
         vision_range_.UpperRight += aside + ahead;
-        vision_bounds_ = Bounds.Around([vision_range_.LowerLeft, vision_range_.LowerRight, vision_range_.UpperLeft, vision_range_.UpperRight]);
+        vision_bounds = Bounds.Around([vision_range_.LowerLeft, vision_range_.LowerRight, vision_range_.UpperLeft, vision_range_.UpperRight]);
         var margin = ahead * (HeaderMargin / monster_size_);
         header_vision_range_.LowerLeft += margin;
         header_vision_range_.LowerRight += margin;

@@ -11,7 +11,7 @@ public sealed class RenderManager
     private readonly Combiner combiner_;
     private readonly RenderContext context_;
     private readonly SkinnedRenderer renderer_;
-    private readonly Action merge_;
+    private readonly Action merge;
     private readonly Lock render_collector_locker_ = new();
     private readonly Dictionary<int, BoneWrapper> render_collector_ = [];
 
@@ -25,7 +25,7 @@ public sealed class RenderManager
     /// <param name="first">Shows what all the others look like.</param>
     public RenderManager(Combiner combiner, SkinnedRenderer first, Mesh mesh, Material material)
     {
-        (Name, combiner_, context_, merge_) = (material.Name, combiner, new RenderContext(mesh), _doUpdateMesh);
+        (Name, combiner_, context_, merge) = (material.Name, combiner, new RenderContext(mesh), _doUpdateMesh);
         material.Shader = ShaderManager.obtainShader(material.Shader);
         renderer_ = new SceneObject(Name, combiner.root).Add<SkinnedRenderer>();
         renderer_.Enabled = false;
@@ -52,7 +52,7 @@ public sealed class RenderManager
             }
         }
 
-        combiner_.pushRequest(ID, new MeshExecuter(merge_));
+        combiner_.pushRequest(ID, new MeshExecuter(merge));
     }
 
     public void removeRenderer(SkinnedRenderer renderer)
@@ -70,7 +70,7 @@ public sealed class RenderManager
             }
         }
 
-        combiner_.pushRequest(ID, new MeshExecuter(merge_));
+        combiner_.pushRequest(ID, new MeshExecuter(merge));
     }
 
     public void release()

@@ -16,10 +16,10 @@ public sealed class MotionParticleBatcher : Component, IMotionImitator
     private ParticleCollector[] particle_collectors_ = [];
 
     /// <summary>For each system the seconds until its first particles come, and until the next one does.</summary>
-    private float[] delays_ = [], timers_ = [];
-    private bool flies_;
-    private Vector3 start_position_, previous_position_, delta_position_;
-    private Quaternion start_rotation_, previous_rotation_;
+    private float[] delays = [], timers = [];
+    private bool flies;
+    private Vector3 start_position, previous_position_, delta_position_;
+    private Quaternion start_rotation, previous_rotation_;
 
     public Vector3 getPosition() => previous_position_;
 
@@ -34,14 +34,14 @@ public sealed class MotionParticleBatcher : Component, IMotionImitator
         }
 
         var runner = initComponentWithPrefab(bullet_prefab_);
-        (start_position_, start_rotation_) = (previous_position_, previous_rotation_) = (Object.Position, Object.Rotation);
+        (start_position, start_rotation) = (previous_position_, previous_rotation_) = (Object.Position, Object.Rotation);
         delta_position_ = Vector3.Zero;
-        flies_ = true;
-        for (var i = 0; i < timers_.Length; i++)
+        flies = true;
+        for (var i = 0; i < timers.Length; i++)
         {
             particle_collectors_[i].count = 0;
-            delays_[i] = runner.Configurators[i].delay;
-            timers_[i] = runner.Configurators[i].period;
+            delays[i] = runner.Configurators[i].delay;
+            timers[i] = runner.Configurators[i].period;
         }
 
         emitDue(runner, 0);
@@ -70,7 +70,7 @@ public sealed class MotionParticleBatcher : Component, IMotionImitator
 
     protected override void OnUpdate()
     {
-        if (flies_ && runner_ is { } runner)
+        if (flies && runner_ is { } runner)
         {
             emitDue(runner, Frame.Delta);
         }
@@ -79,7 +79,7 @@ public sealed class MotionParticleBatcher : Component, IMotionImitator
     /// <summary>The flight is over. What it has left in the world fades there.</summary>
     protected override void OnDisabled()
     {
-        flies_ = false;
+        flies = false;
         runner_?.removeObserver(this);
         showTrails(false);
     }
@@ -92,7 +92,7 @@ public sealed class MotionParticleBatcher : Component, IMotionImitator
         {
             runner_ = runner;
             var count = runner.ParticleSystems.Count;
-            (delays_, timers_) = (new float[count], new float[count]);
+            (delays, timers) = (new float[count], new float[count]);
             particle_collectors_ = [.. runner.ParticleSystems.Select(static _ => new ParticleCollector())];
             initTrails(runner);
         }
@@ -136,19 +136,19 @@ public sealed class MotionParticleBatcher : Component, IMotionImitator
 
     private void emitDue(MotionImitatorCollector runner, float seconds)
     {
-        for (var i = 0; i < timers_.Length; i++)
+        for (var i = 0; i < timers.Length; i++)
         {
             var how = runner.Configurators[i];
-            if (delays_[i] >= 0 && (delays_[i] -= seconds) <= 0)
+            if (delays[i] >= 0 && (delays[i] -= seconds) <= 0)
             {
-                delays_[i] = -1;
-                emit(runner, i, ParticleShare.of(how.amount), start_position_, start_rotation_);
+                delays[i] = -1;
+                emit(runner, i, ParticleShare.of(how.amount), start_position, start_rotation);
             }
 
-            timers_[i] -= seconds;
-            if (timers_[i] <= 0)
+            timers[i] -= seconds;
+            if (timers[i] <= 0)
             {
-                timers_[i] += Math.Max(how.period, seconds);
+                timers[i] += Math.Max(how.period, seconds);
                 emit(runner, i, 1, Object.Position, Object.Rotation);
             }
         }

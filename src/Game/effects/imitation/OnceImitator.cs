@@ -7,7 +7,7 @@ public sealed class OnceImitator : Imitator
 {
     private readonly List<ParticleConfigurator> configurators_;
     private readonly List<MounterHelper> helpers_ = [];
-    private readonly Stack<MounterHelper> unused_ = [];
+    private readonly Stack<MounterHelper> unused = [];
 
     public OnceImitator(SceneObject template, SceneObject parent) : base(template, parent) =>
         configurators_ = ParticleSystems.ConvertAll(static system => new ParticleConfigurator(system));
@@ -17,7 +17,7 @@ public sealed class OnceImitator : Imitator
         if (!imitators_.Contains(mounter))
         {
             base.addMounter(mounter);
-            var helper = unused_.Count > 0 ? unused_.Pop() : new MounterHelper(ParticleSystems, configurators_);
+            var helper = unused.Count > 0 ? unused.Pop() : new MounterHelper(ParticleSystems, configurators_);
             helper.begin(mounter);
             helpers_.Add(helper);
         }
@@ -30,7 +30,7 @@ public sealed class OnceImitator : Imitator
         {
             if (helpers_[i].Mounter == mounter)
             {
-                unused_.Push(helpers_[i]);
+                unused.Push(helpers_[i]);
                 helpers_.RemoveAt(i);
             }
         }

@@ -8,9 +8,9 @@ public sealed class BatcherPipeline
 
     // Only the thread that merges touches these. They keep their room from one time to the next.
     private readonly List<MeshMeta> meta_swapper_ = [];
-    private readonly List<Vector3> vertices_ = [], normals_ = [];
+    private readonly List<Vector3> vertices_ = [], normals = [];
     private readonly List<Vector2> uvs_ = [];
-    private readonly List<Vector4> colours_ = [];
+    private readonly List<Vector4> colours = [];
     private readonly List<int> triangles_ = [];
     private readonly List<BoneWeight> bone_weights_ = [];
     private readonly List<Matrix4x4> bind_poses_ = [];
@@ -75,9 +75,9 @@ public sealed class BatcherPipeline
     {
         meta_swapper_.Clear();
         vertices_.Clear();
-        normals_.Clear();
+        normals.Clear();
         uvs_.Clear();
-        colours_.Clear();
+        colours.Clear();
         triangles_.Clear();
         bone_weights_.Clear();
         bind_poses_.Clear();
@@ -91,9 +91,9 @@ public sealed class BatcherPipeline
 
         // What some meshes lack must not shift what others have.
         var count = vertices_.Count;
-        append(normals_, meta.normals, count, Vector3.UnitY);
+        append(normals, meta.normals, count, Vector3.UnitY);
         append(uvs_, meta.uvs, count, default);
-        append(colours_, meta.colours, count, Vector4.One);
+        append(colours, meta.colours, count, Vector4.One);
         append(bone_weights_, meta.boneWeights, count, default);
         for (var i = firstVertex; i < count; i++)
         {
@@ -115,7 +115,7 @@ public sealed class BatcherPipeline
     }
 
     private void _postCommand() => Interlocked.Exchange(ref result_, new MergedMesh(
-        [.. vertices_], [.. normals_], [.. uvs_], [.. colours_], [.. triangles_], [.. bone_weights_], [.. bind_poses_], [.. bones_]));
+        [.. vertices_], [.. normals], [.. uvs_], [.. colours], [.. triangles_], [.. bone_weights_], [.. bind_poses_], [.. bones_]));
 
     /// <summary>Fills up or cuts off, so that the list is as long as the others.</summary>
     private static void append<T>(List<T> list, T[] values, int count, T otherwise)

@@ -3,14 +3,14 @@ namespace Ostrel.Game;
 /// <summary>What the compute node says about the kings. The direct answers to most requests only end their repetition.</summary>
 public sealed partial class KingNetComponent
 {
-    private readonly MessageHandlers notices_ = new();
+    private readonly MessageHandlers notices = new();
 
     private static KingBattle kings => KingBattle.Instance;
 
     public void handleBroadcast(int type, NetBeanKVMap kvMap)
     {
         Logger.Log($"Rcv broadcast type:{type}");
-        if (!notices_.Handle(type, kvMap))
+        if (!notices.Handle(type, kvMap))
         {
             Logger.Log($"No handler for broadcast type:{type}");
         }
@@ -18,11 +18,11 @@ public sealed partial class KingNetComponent
 
     private void listNotices()
     {
-        notices_.On<UpgradeKing.Notice>(handleLvUpResponse);
-        notices_.On<TreatKing.Notice>(handleTreatResponse);
-        notices_.On<ControlKing.Notice>(handleKingControlResponse);
-        notices_.On<ChooseKingTarget.Notice>(static notice => kings.order(notice));
-        notices_.On<PerformKingSkill.Notice>(handleKingSkillResponse);
+        notices.On<UpgradeKing.Notice>(handleLvUpResponse);
+        notices.On<TreatKing.Notice>(handleTreatResponse);
+        notices.On<ControlKing.Notice>(handleKingControlResponse);
+        notices.On<ChooseKingTarget.Notice>(static notice => kings.order(notice));
+        notices.On<PerformKingSkill.Notice>(handleKingSkillResponse);
     }
 
     /// <summary>A lost table ends the battle; other errors of these commands concern nobody.</summary>
@@ -60,7 +60,7 @@ public sealed partial class KingNetComponent
     private void payFor(UpgradeKing.Notice upgrade)
     {
         var king = (KingBattle.KingPos)upgrade.king;
-        if (upgrade.level > 0 && kings.getKingMonster(king) != null && paidLevels_.Add((upgrade.king, upgrade.type, upgrade.level)))
+        if (upgrade.level > 0 && kings.getKingMonster(king) != null && paidLevels.Add((upgrade.king, upgrade.type, upgrade.level)))
         {
             kings.doKingLvUp(upgrade.playerID, king, upgrade.type, upgrade.level, upgrade.operationID);
         }

@@ -22,11 +22,11 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
     /// <summary>Numbers the skill requests of the process.</summary>
     private static int MagicOPSeqID = 1;
 
-    private readonly CommandPoller poller_;
+    private readonly CommandPoller poller;
     private readonly Queue<(long playerID, int operationID)> rcvedOPSeqs_ = new();
 
     /// <summary>What the kings have learnt and somebody has paid for.</summary>
-    private readonly HashSet<(byte king, byte type, byte level)> paidLevels_ = [];
+    private readonly HashSet<(byte king, byte type, byte level)> paidLevels = [];
 
     public KingNetComponent()
     {
@@ -36,16 +36,16 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
             NetConnAdmin.Instance.addMultiDirCommand(CommandSender.GameName, id, id is SyncKings.ID or TreatKing.ID);
         }
 
-        poller_ = new CommandPoller([.. ids], receive);
+        poller = new CommandPoller([.. ids], receive);
         listNotices();
     }
 
     [NoCaller("tells tests which commands are read")]
-    internal IReadOnlySet<int> claims => poller_.IDs;
+    internal IReadOnlySet<int> claims => poller.IDs;
 
     public BehaviourID logicBehaviourID() => BehaviourID.KingNet;
 
-    public void fixedUpdate(LogicObject lo) => poller_.poll();
+    public void fixedUpdate(LogicObject lo) => poller.poll();
 
     public void logicDestroy() => Logger.Log("KingNet logicDestroy...");
 

@@ -12,7 +12,7 @@ public sealed class NetComManager
     /// <summary>What a server calls its gateway when it has only one.</summary>
     private const string NamedGateway = "G00001";
 
-    private NetComponent? nc_;
+    private NetComponent? nc;
     private KingNetComponent? knc_;
 
     public static NetComManager Instance { get; } = new();
@@ -24,7 +24,7 @@ public sealed class NetComManager
     internal NetPerference.GatewayInfo? server { get; private set; }
 
     /// <summary>The logic layer has its network.</summary>
-    public bool isRunning => nc_ != null;
+    public bool isRunning => nc != null;
 
     /// <summary>Plays on one server, whatever lists there are. Call it before <see cref="initNetCom"/>.</summary>
     /// <param name="address">HOST:PORT, and after a blank the fingerprint of a certificate that only this server vouches for.</param>
@@ -54,7 +54,7 @@ public sealed class NetComManager
     public void useAnyServer() => use(null);
 
     /// <summary>Once, when the logic layer starts.</summary>
-    public void initNetCom() => nc_ = ComputeContext.getInstance().addLogicBehaviour<NetComponent>();
+    public void initNetCom() => nc = ComputeContext.getInstance().addLogicBehaviour<NetComponent>();
 
     /// <summary>At the start of each battle.</summary>
     public void initKingNetCom()
@@ -62,9 +62,9 @@ public sealed class NetComManager
         knc_ = ComputeContext.battleManager.needLogicBehaviour<KingNetComponent>();
         KingBattle.Instance.setRequestHandler(knc_);
         KingBattle.Instance.setPvcRequestHandler(new PvcRequestHandler());
-        if (nc_ != null)
+        if (nc != null)
         {
-            nc_.kingNetComp_ = knc_;
+            nc.kingNetComp_ = knc_;
         }
     }
 
@@ -91,21 +91,21 @@ public sealed class NetComManager
             knc_ = null;
         }
 
-        if (nc_ == null)
+        if (nc == null)
         {
             return;
         }
 
         if (qmode == App.QuitMode.AppQuit)
         {
-            ComputeContext.getInstance().removeLogicBehaviour(nc_);
-            nc_.logicDestroy();
-            nc_ = null;
+            ComputeContext.getInstance().removeLogicBehaviour(nc);
+            nc.logicDestroy();
+            nc = null;
             return;
         }
 
-        nc_.resetInnerVar();
-        nc_.kingNetComp_ = null;
+        nc.resetInnerVar();
+        nc.kingNetComp_ = null;
     }
 
     private void use(NetPerference.GatewayInfo? only)

@@ -10,7 +10,7 @@ public partial class NetComponent
     }
 
     // Links ask on their own threads whether a report is still wanted.
-    private volatile ReportedStep? buildEnd_, battleInfo_;
+    private volatile ReportedStep? buildEnd, reportedBattle;
 
     public void ready(byte isReady) => CommandSender.toTable(new ReadyForBattle(isReady));
 
@@ -42,7 +42,7 @@ public partial class NetComponent
     {
         Logger.Log($"existed:{string.Join(' ', playerExistedMonsterID)} myPlayer:{string.Join(' ', myPlayerMonsters.Select(monster => monster.id_))} "
             + $"myWood:{string.Join(' ', myWoodMonsters.Select(monster => monster.id_))} otherPlayerMonsters:{string.Join(' ', otherPlayerMonsters.Select(monster => monster.id_))}");
-        buildEnd_ = new ReportedStep(round.curround_, round.step_);
+        buildEnd = new ReportedStep(round.curround_, round.step_);
         var monsters = describe(playerExistedMonsterID, myPlayerMonsters, otherPlayerMonsters, myWoodMonsters, syncPack);
         CommandSender.toTable(new FinishBuild(round, monsters, usedLumber()), cancelBuildEndCommand);
         Logger.Log($"sendBuildFiniCmd curround:{round.curround_} step:{round.step_}");
@@ -53,11 +53,11 @@ public partial class NetComponent
     {
         var isOver = myMonsterCount == 0 && enemyMonsterCount == 0;
         var isPKOver = (myMonsterCount == 0 || enemyMonsterCount == 0) && round.step_ == (byte)CommandLayer.RoundStep.PK;
-        battleInfo_ = isOver || isPKOver ? new ReportedStep(round.curround_, round.step_) : null;
+        reportedBattle = isOver || isPKOver ? new ReportedStep(round.curround_, round.step_) : null;
         var kills = new LinkedList<SyncPack>((killCount ?? []).OfType<SyncPack>());
         var buildEndAnswered = (byte)(KingBattle.Instance.buildFiniRes(round.curround_) ? 1 : 0);
         CommandSender.toTable(
-            new ReportBattle(round, myMonsterCount, enemyMonsterCount, kills, buildEndAnswered), battleInfo_ == null ? null : cancelBattleInfoCommand);
+            new ReportBattle(round, myMonsterCount, enemyMonsterCount, kills, buildEndAnswered), reportedBattle == null ? null : cancelBattleInfoCommand);
     }
 
     public void send_ROBOT_KILL_MONSTER_GOLD(RoundInfoPack round, LinkedList<SyncPack> robotInfo) =>
@@ -68,23 +68,23 @@ public partial class NetComponent
 
     internal bool cancelBuildEndCommand()
     {
-        if (buildEnd_ is { isCurrent: true, step: (byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding })
+        if (buildEnd is { isCurrent: true, step: (byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding })
         {
             return false;
         }
 
-        buildEnd_ = null;
+        buildEnd = null;
         return true;
     }
 
     internal bool cancelBattleInfoCommand()
     {
-        if (battleInfo_ is { isCurrent: true })
+        if (reportedBattle is { isCurrent: true })
         {
             return false;
         }
 
-        battleInfo_ = null;
+        reportedBattle = null;
         return true;
     }
 

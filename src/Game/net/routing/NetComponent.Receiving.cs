@@ -11,13 +11,13 @@ public partial class NetComponent
     /// <summary>Notices of a battle whose scene isn't up yet.</summary>
     private readonly List<(int type, NetBeanKVMap kvMap)> broadcastResCache_ = [];
 
-    private readonly CommandPoller poller_;
-    private readonly MessageHandlers answers_ = new(), notices_ = new();
+    private readonly CommandPoller poller;
+    private readonly MessageHandlers answers = new(), notices = new();
 
     [NoCaller("tells tests which commands are read")]
-    internal IReadOnlySet<int> claims => poller_.IDs;
+    internal IReadOnlySet<int> claims => poller.IDs;
 
-    public void rcvCmd() => poller_.poll();
+    public void rcvCmd() => poller.poll();
 
     public void handleBroadcast(int type, NetBeanKVMap kvMap)
     {
@@ -51,7 +51,7 @@ public partial class NetComponent
         switch (command.kvMap.getErrorCode())
         {
             case 0:
-                answers_.Handle(command.cmdID, command.kvMap);
+                answers.Handle(command.cmdID, command.kvMap);
                 return true;
             case ErrorCodes.Ec_Update:
                 CommandPoller.post(MsgID.UpgradeVersion, true, comment);
@@ -66,47 +66,47 @@ public partial class NetComponent
 
     private void listAnswers()
     {
-        answers_.On(CommandCatalogue.NoticeFrame, kvMap => handleBroadcast(kvMap.getInt(NetBeanKVMap.KEY1), kvMap));
-        answers_.On(JoinTable.ID, handleJoinResponse);
-        answers_.On(SellFighter.ID, handleDestroyMonsterForMe);
-        answers_.On<Prophesy.Answer>(handleProphesyResponse);
-        answers_.On<SyncMonsters.Answer>(handleSyncResponse);
-        answers_.On<FinishBuild.Notice>(handleBuildFiniResponse);
-        answers_.On<CreateTeam.Answer>(handleCreateTeamResponse);
-        answers_.On<GetGateways.Answer>(handleGatewayResponse);
-        answers_.On<KickOut>(handleKickOut);
+        answers.On(CommandCatalogue.NoticeFrame, kvMap => handleBroadcast(kvMap.getInt(NetBeanKVMap.KEY1), kvMap));
+        answers.On(JoinTable.ID, handleJoinResponse);
+        answers.On(SellFighter.ID, handleDestroyMonsterForMe);
+        answers.On<Prophesy.Answer>(handleProphesyResponse);
+        answers.On<SyncMonsters.Answer>(handleSyncResponse);
+        answers.On<FinishBuild.Notice>(handleBuildFiniResponse);
+        answers.On<CreateTeam.Answer>(handleCreateTeamResponse);
+        answers.On<GetGateways.Answer>(handleGatewayResponse);
+        answers.On<KickOut>(handleKickOut);
         foreach (var id in (int[])[JoinTeam.ID, SyncTeam.ID, MatchTeam.ID])
         {
-            answers_.On(id, kvMap => handleJoinTeamResponse(kvMap, id));
+            answers.On(id, kvMap => handleJoinTeamResponse(kvMap, id));
         }
     }
 
     private void listNotices()
     {
-        notices_.On<ExitTable.Notice>(handlePlayerLeave);
-        notices_.On<ReadyForBattle.Notice>(handleStartResponse);
-        notices_.On<EndRound.Notice>(handleRoundEndResponse);
-        notices_.On<EndBattle.Notice>(handleShowDownResponse);
-        notices_.On<FinishBuild.Notice>(handleBuildFiniResponse);
-        notices_.On<LeaveTeam.Notice>(handleLeaveTeamResponse);
-        notices_.On<InviteToTeam.Notice>(handleInviteJoinTeamResponse);
-        notices_.On<FinishMatch.Notice>(handleFinishResponse);
+        notices.On<ExitTable.Notice>(handlePlayerLeave);
+        notices.On<ReadyForBattle.Notice>(handleStartResponse);
+        notices.On<EndRound.Notice>(handleRoundEndResponse);
+        notices.On<EndBattle.Notice>(handleShowDownResponse);
+        notices.On<FinishBuild.Notice>(handleBuildFiniResponse);
+        notices.On<LeaveTeam.Notice>(handleLeaveTeamResponse);
+        notices.On<InviteToTeam.Notice>(handleInviteJoinTeamResponse);
+        notices.On<FinishMatch.Notice>(handleFinishResponse);
         foreach (var id in (int[])[JoinTeam.ID, SyncTeam.ID, MatchTeam.ID])
         {
-            notices_.On(id, kvMap => handleJoinTeamResponse(kvMap, id));
+            notices.On(id, kvMap => handleJoinTeamResponse(kvMap, id));
         }
 
         // What a player built, sold or bought, told to everybody at the table.
-        notices_.On<BuildFighter.Notice>(built => cl_.getResponseListener()?.monsterCreated(built.playerID, built.monster, built.round, built.gold, built.food, built.troops));
-        notices_.On<UpgradeFighter.Notice>(upgraded => cl_.getResponseListener()?.monsterUpgraded(
+        notices.On<BuildFighter.Notice>(built => cl.getResponseListener()?.monsterCreated(built.playerID, built.monster, built.round, built.gold, built.food, built.troops));
+        notices.On<UpgradeFighter.Notice>(upgraded => cl.getResponseListener()?.monsterUpgraded(
             upgraded.playerID, upgraded.fromMonsterID, upgraded.monster, upgraded.round, upgraded.gold, upgraded.food, upgraded.troops));
-        notices_.On<SellFighter.Notice>(sold => cl_.getResponseListener()?.monsterDestroyed(sold.playerID, sold.monsterID, sold.round, sold.gold, sold.food, sold.troops));
-        notices_.On<MoveFighter.Notice>(moved => cl_.getResponseListener()?.movePlayerMonster(
+        notices.On<SellFighter.Notice>(sold => cl.getResponseListener()?.monsterDestroyed(sold.playerID, sold.monsterID, sold.round, sold.gold, sold.food, sold.troops));
+        notices.On<MoveFighter.Notice>(moved => cl.getResponseListener()?.movePlayerMonster(
             moved.playerID, moved.monsterID, moved.monster, moved.round, moved.gold, moved.food, moved.troops));
-        notices_.On<SendWoodMonster.Notice>(sent => cl_.getResponseListener()?.woodMonsterCreated(sent.playerID, sent.monsters, sent.round, sent.lumber, sent.income));
-        notices_.On<RecruitWoodCutter.Notice>(recruited => cl_.getResponseListener()?.spriteCreated(recruited.playerID, recruited.count, recruited.gold, recruited.food));
-        notices_.On<AddFood.Notice>(food => cl_.getResponseListener()?.foodAdded(food.playerID, food.limit, food.gold, food.lumber));
-        notices_.On<UpgradeTech.Notice>(tech => cl_.getResponseListener()?.techUpgraded(tech.playerID, tech.level, tech.gold, tech.lumber));
+        notices.On<SendWoodMonster.Notice>(sent => cl.getResponseListener()?.woodMonsterCreated(sent.playerID, sent.monsters, sent.round, sent.lumber, sent.income));
+        notices.On<RecruitWoodCutter.Notice>(recruited => cl.getResponseListener()?.spriteCreated(recruited.playerID, recruited.count, recruited.gold, recruited.food));
+        notices.On<AddFood.Notice>(food => cl.getResponseListener()?.foodAdded(food.playerID, food.limit, food.gold, food.lumber));
+        notices.On<UpgradeTech.Notice>(tech => cl.getResponseListener()?.techUpgraded(tech.playerID, tech.level, tech.gold, tech.lumber));
     }
 
     private void handleHeld(int type, NetBeanKVMap kvMap)
@@ -124,7 +124,7 @@ public partial class NetComponent
     private void handleBroadcast_i(int type, NetBeanKVMap kvMap)
     {
         Logger.Log($"handleBroadcast, command:{type} peerNodeID:{kvMap.getPeerNode()}");
-        if (!notices_.Handle(type, kvMap))
+        if (!notices.Handle(type, kvMap))
         {
             kingNetComp_?.handleBroadcast(type, kvMap);
         }
@@ -133,7 +133,7 @@ public partial class NetComponent
     /// <summary>Only for who is still the client that the login was made from.</summary>
     private void handleKickOut(KickOut notice)
     {
-        if (cl_.getResponseListener() is not { } listener || notice.clientID != connAdmin_.clientNodeID || notice.clientID != loginClientID_)
+        if (cl.getResponseListener() is not { } listener || notice.clientID != connAdmin_.clientNodeID || notice.clientID != loginClientID_)
         {
             return;
         }

@@ -11,7 +11,7 @@ public partial class NetComponent
             return;
         }
 
-        cl_.getResponseListener()?.buildStart(
+        cl.getResponseListener()?.buildStart(
             start.round ?? getRoundInfo(start.table), start.eastSkills, start.westSkills, start.skillRounds, start.table, start.random, start.fighters);
         netPerf_.tableID_ = start.table.tableid_;
     }
@@ -25,13 +25,13 @@ public partial class NetComponent
 
     private void handleBuildFiniResponse(FinishBuild.Notice end)
     {
-        buildEnd_ = null;
+        buildEnd = null;
         if (end.changes is not { } changes || end.round == null)
         {
             return;
         }
 
-        if (cl_.getResponseListener() is { } listener)
+        if (cl.getResponseListener() is { } listener)
         {
             Logger.Log($"handleBuildFiniResponse round:{end.round.curround_} step:{end.round.step_} op:{end.round.opseq_} tableID:{netPerf_.tableID_} {describe(changes)}");
             listener.buildEnd(end.round, changes.removedmonsters_, changes.newplayermonsters_, changes.newwoodmonsters_, changes.movedmonsters_,
@@ -54,7 +54,7 @@ public partial class NetComponent
             KingBattle.Instance.doKingSyncPack(end.kings, end.round);
         }
 
-        cl_.getResponseListener()?.roundEnd(end.round, end.exploits, end.goldByKing, end.leftPlayers, end.resources, end.pkResult);
+        cl.getResponseListener()?.roundEnd(end.round, end.exploits, end.goldByKing, end.leftPlayers, end.resources, end.pkResult);
         Logger.Log($"round end, round:{end.round.curround_} step:{end.round.step_} addGoldByKing:{end.goldByKing} endPack.size:{end.exploits.Count}");
     }
 
@@ -63,7 +63,7 @@ public partial class NetComponent
         var step = KingBattle.Instance.step;
         try
         {
-            cl_.getResponseListener()?.showdown(end.players, step, end.allEscaped, end.statistics, end.raceTeam);
+            cl.getResponseListener()?.showdown(end.players, step, end.allEscaped, end.statistics, end.raceTeam);
         }
         finally
         {
@@ -82,21 +82,21 @@ public partial class NetComponent
         KingMananger.Instance.setPlayerOPSeq(sync.kingOperationID, true);
         if (sync.round.step_ is (byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding)
         {
-            cl_.getResponseListener()?.syncResult(sync.round, changes.removedmonsters_, changes.newplayermonsters_, changes.newwoodmonsters_,
+            cl.getResponseListener()?.syncResult(sync.round, changes.removedmonsters_, changes.newplayermonsters_, changes.newwoodmonsters_,
                 changes.movedmonsters_, changes.leavedplayers_, changes.syncinfolist_);
         }
     }
 
     private void handlePlayerLeave(ExitTable.Notice notice)
     {
-        cl_.getResponseListener()?.playerLeave(notice.playerID, notice.roomID, notice.tableID);
+        cl.getResponseListener()?.playerLeave(notice.playerID, notice.roomID, notice.tableID);
         Logger.Log($"handlePlayerLeave playerID:{notice.playerID}");
     }
 
     private void handleProphesyResponse(Prophesy.Answer answer)
     {
-        cl_.getResponseListener()?.prophesyResult(answer.playerID, answer.index, answer.fighters, answer.cards);
-        cl_.getRequestListener()?.prophesyCardCheck(answer.playerID, answer.checkNumbers);
+        cl.getResponseListener()?.prophesyResult(answer.playerID, answer.index, answer.fighters, answer.cards);
+        cl.getRequestListener()?.prophesyCardCheck(answer.playerID, answer.checkNumbers);
     }
 
     /// <summary>The server has accepted my sale: the attachment says which.</summary>
@@ -111,7 +111,7 @@ public partial class NetComponent
         var monsterID = NetPackUtil.getIntValue(sale);
         if (NetPackUtil.unpackObj<RoundInfoPack>(sale, true) is { } round)
         {
-            cl_.getResponseListener()?.monsterDestroyed(PlayerManager.myPlayer.playerID, monsterID, round, 0, 0, 0);
+            cl.getResponseListener()?.monsterDestroyed(PlayerManager.myPlayer.playerID, monsterID, round, 0, 0, 0);
         }
     }
 

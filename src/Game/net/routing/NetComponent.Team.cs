@@ -42,7 +42,7 @@ public partial class NetComponent
 
     private void handleCreateTeamResponse(CreateTeam.Answer answer)
     {
-        cl_.getResponseListener()?.createTeam(answer.team, answer.raceInfo);
+        cl.getResponseListener()?.createTeam(answer.team, answer.raceInfo);
         Logger.Log("handleCreateTeamResponse");
     }
 
@@ -61,7 +61,7 @@ public partial class NetComponent
                 return;
         }
 
-        var listener = cl_.getResponseListener();
+        var listener = cl.getResponseListener();
         if (requestComID == JoinTeam.ID)
         {
             listener?.joinTeam(answer.playerID, answer.ruleID, answer.modeID, answer.team, answer.raceInfo);
@@ -80,13 +80,13 @@ public partial class NetComponent
 
     private void handleLeaveTeamResponse(LeaveTeam.Notice notice)
     {
-        cl_.getResponseListener()?.leaveTeam(notice.playerID, notice.team, notice.raceInfo);
+        cl.getResponseListener()?.leaveTeam(notice.playerID, notice.team, notice.raceInfo);
         Logger.Log($"handleLeaveTeamResponse playerID:{notice.playerID}");
     }
 
     private void handleInviteJoinTeamResponse(InviteToTeam.Notice notice)
     {
-        cl_.getResponseListener()?.inviteTeamInfo(
+        cl.getResponseListener()?.inviteTeamInfo(
             notice.playerID, notice.playerName, notice.ruleID, notice.modeID, notice.version, notice.team, notice.position);
         Logger.Log($"handleInviteJoinTeamResponse, playerID:{notice.playerID}");
     }
@@ -101,7 +101,7 @@ public partial class NetComponent
             return;
         }
 
-        cl_.getResponseListener()?.finishTeam(notice.node, notice.team, notice.roomID, notice.raceInfo);
+        cl.getResponseListener()?.finishTeam(notice.node, notice.team, notice.roomID, notice.raceInfo);
         Logger.Log("handleFinishResponse");
     }
 }

@@ -23,7 +23,7 @@ public partial class NetComponent : RequestListener, LogicBehaviour
     private readonly NetResolution netResolution_ = NetResolution.Instance;
     private readonly NetPerference netPerf_ = NetPerference.Instance;
     private readonly NetGatewayRequest gatewayReq_ = NetGatewayRequest.Instance;
-    private readonly CommandLayer cl_ = CommandLayer.Instance;
+    private readonly CommandLayer cl = CommandLayer.Instance;
     private readonly List<SendCmdAndData> tmpHookCmds_ = [];
     private readonly string m_clientVersion = App.version;
 
@@ -41,9 +41,9 @@ public partial class NetComponent : RequestListener, LogicBehaviour
         // These only end the repetition of their request: what it did comes as a notice.
         int[] unread = [LeaveTeam.ID, InviteToTeam.ID, FinishMatch.ID, ExitTable.ID, ReadyForBattle.ID, ReportBattle.ID, BuildFighter.ID, RecruitWoodCutter.ID,
             SendWoodMonster.ID, AddFood.ID, UpgradeTech.ID, UpgradeFighter.ID, EndRound.ID, EndBattle.ID, CheckProphecyCard.ID, MoveFighter.ID];
-        poller_ = new CommandPoller([.. answers_.IDs, .. unread], receive);
+        poller = new CommandPoller([.. answers.IDs, .. unread], receive);
         netPerf_.tableID_ = 0;
-        cl_.setRequestListener(this);
+        cl.setRequestListener(this);
         netResolution_.init(App.Instance.getGatewayConfig());
 
         // A battle's orders also travel through the gateway, in case the direct link is slow.
@@ -87,7 +87,7 @@ public partial class NetComponent : RequestListener, LogicBehaviour
     public void resetInnerVar()
     {
         broadcastResCache_.Clear();
-        battleInfo_ = buildEnd_ = null;
+        reportedBattle = buildEnd = null;
         networkDisconnNotified_ = Notice.None;
         netPerf_.tableID_ = 0;
     }
@@ -122,7 +122,7 @@ public partial class NetComponent : RequestListener, LogicBehaviour
     /// <summary>Tells the screens of a battle once that the network is lost, and once that it is back.</summary>
     private void noticeNetworkState()
     {
-        if (string.IsNullOrEmpty(netPerf_.computeNodeID_) || App._pvc || cl_.getResponseListener() is not { } listener)
+        if (string.IsNullOrEmpty(netPerf_.computeNodeID_) || App._pvc || cl.getResponseListener() is not { } listener)
         {
             return;
         }

@@ -15,7 +15,7 @@ public class NetConnAdmin
     private readonly Dictionary<string, NetOneConn> peerNodeConn_ = [];
 
     /// <summary>The same links for whoever goes through them in every frame; replaced, never changed.</summary>
-    private volatile NetOneConn[] links_ = [];
+    private volatile NetOneConn[] links = [];
     private readonly HashSet<GameAndCmd> commandsToMultiDirs_ = [];
 
     private NetConnAdmin() => reset();
@@ -31,7 +31,7 @@ public class NetConnAdmin
         lock (peerNodeConn_)
         {
             peerNodeConn_.Clear();
-            links_ = [];
+            links = [];
         }
 
         var unique = $"{Guid.NewGuid()}|{NetNtp.currentTimeMillis()}";
@@ -79,7 +79,7 @@ public class NetConnAdmin
                     ? new NetUdpConn(clientNodeID, peerNodeID, addr, port)
                     : new NetTcpConn(clientNodeID, peerNodeID, addr, port);
                 peerNodeConn_[peerNodeID] = conn;
-                links_ = [.. peerNodeConn_.Values];
+                links = [.. peerNodeConn_.Values];
             }
 
             conn.start();
@@ -141,7 +141,7 @@ public class NetConnAdmin
     /// <summary>Claims the received commands with these ids from every link.</summary>
     public void getCmdResponse(IReadOnlySet<int> myCmdIDs, List<RcvCmdAndData> res)
     {
-        foreach (var conn in links_)
+        foreach (var conn in links)
         {
             conn.getCmdResponse(myCmdIDs, res);
         }
@@ -149,7 +149,7 @@ public class NetConnAdmin
 
     public void checkHealthByNetCompoent()
     {
-        foreach (var conn in links_)
+        foreach (var conn in links)
         {
             conn.checkLinkHealth();
         }
@@ -157,7 +157,7 @@ public class NetConnAdmin
 
     public void cancelCmdResend(string gameID, int commandID)
     {
-        foreach (var conn in links_)
+        foreach (var conn in links)
         {
             conn.cancelCmdResend(gameID, commandID);
         }
@@ -165,7 +165,7 @@ public class NetConnAdmin
 
     public void cancelAllCmdResend()
     {
-        foreach (var conn in links_)
+        foreach (var conn in links)
         {
             conn.cancelAllCmdResend();
         }
@@ -218,7 +218,7 @@ public class NetConnAdmin
     public void stopAll()
     {
         Logger.Log("Try to stop Network all threads...");
-        var conns = links_;
+        var conns = links;
         foreach (var conn in conns)
         {
             conn.stop(false);
@@ -232,7 +232,7 @@ public class NetConnAdmin
         lock (peerNodeConn_)
         {
             peerNodeConn_.Clear();
-            links_ = [];
+            links = [];
         }
 
         Logger.Log("stopAll() OK");

@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 public class NetPerference
 {
     private long playerID_;
-    private volatile GatewayPool? pool_;
+    private volatile GatewayPool? pool;
 
     /// <summary>The player's zone, which every frame carries once it is known.</summary>
     public string zone { get => LinkIdentity.zone; set => LinkIdentity.zone = value; }
@@ -43,7 +43,7 @@ public class NetPerference
 
     /// <summary>Whether the gateways come from the test file, which no received list replaces.</summary>
     [NoCaller("tells tools that the servers come from a file")]
-    public bool txtCfg => pool_?.isFixed == true;
+    public bool txtCfg => pool?.isFixed == true;
 
     /// <summary>Whether the server has sent its list of gateways.</summary>
     public bool nodeListFromNetwork { get; private set; }
@@ -53,7 +53,7 @@ public class NetPerference
     /// <summary>Loads the gateways: those of the test file, or else the stored and the built-in list.</summary>
     public bool load(GatewayInfo[] configInNetComp)
     {
-        pool_ = GatewayPool.load(configInNetComp);
+        pool = GatewayPool.load(configInNetComp);
         nodeListFromNetwork = false;
         return true;
     }
@@ -61,37 +61,37 @@ public class NetPerference
     /// <summary>Takes over the list that the server sent.</summary>
     public void writeGatewayInfo(LinkedList<NodeInfoPack> nodeList, GatewayInfo[] configInNetComp)
     {
-        if (pool_ == null)
+        if (pool == null)
         {
             Logger.LogError("gwConfig_ not load");
         }
 
-        pool_?.receive(nodeList, configInNetComp);
+        pool?.receive(nodeList, configInNetComp);
         nodeListFromNetwork = true;
     }
 
     public GatewayInfo[] gatewayPool()
     {
-        if (pool_ == null)
+        if (pool == null)
         {
             Logger.LogError("gwConfig_ not load");
         }
 
-        return pool_?.gateways ?? [];
+        return pool?.gateways ?? [];
     }
 
     /// <summary>The server runs on this machine.</summary>
-    public bool isServerHere => Array.Exists(pool_?.gateways ?? [], static gateway => gateway.isHere);
+    public bool isServerHere => Array.Exists(pool?.gateways ?? [], static gateway => gateway.isHere);
 
     /// <summary>Goes round the pool, from a place that depends on the time for <paramref name="firstGet"/>.</summary>
     public GatewayInfo? getNextGateway(bool firstGet)
     {
-        if (pool_ == null)
+        if (pool == null)
         {
             Logger.LogError("gwConfig_ not load");
         }
 
-        return pool_?.next(firstGet);
+        return pool?.next(firstGet);
     }
 
     /// <summary>A gateway's node id and where it listens.</summary>

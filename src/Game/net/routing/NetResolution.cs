@@ -22,14 +22,14 @@ public class NetResolution
     private volatile NetPerference.GatewayInfo? okGatewayAfterInit_;
     private volatile NetPerference.GatewayInfo? okGatewayAfterUpdate_;
     private bool nodeListFromNetwork_;
-    private bool hasPool_;
+    private bool hasPool;
 
     private readonly Lock connWatchLock_ = new();
     private Stopwatch? lastGatewayDisconnWatch_;
     private Stopwatch? gatewayConnWatch_;
 
-    private static long ipv6AskedMS_ = -IPv6AnswerMS;
-    private static volatile bool ipv6Answer_;
+    private static long ipv6AskedMS = -IPv6AnswerMS;
+    private static volatile bool ipv6Answer;
 
     /// <summary>
     /// A host whose name tells which form of address this network prefers: the server's own, so that nobody else hears of it. Without a name
@@ -58,17 +58,17 @@ public class NetResolution
     /// <summary>Loads the gateway pool; later calls do nothing.</summary>
     public void init(NetPerference.GatewayInfo[] configInNetComp)
     {
-        if (!hasPool_)
+        if (!hasPool)
         {
             netPerf_.load(configInNetComp);
-            hasPool_ = true;
+            hasPool = true;
         }
     }
 
     /// <summary>One step, once a logic frame.</summary>
     public void update()
     {
-        if (!hasPool_)
+        if (!hasPool)
         {
             return;
         }
@@ -114,7 +114,7 @@ public class NetResolution
         Logger.Log("resetCache okGateway_=null");
         nodeListFromNetwork_ = false;
         okGatewayAfterInit_ = okGatewayAfterUpdate_ = null;
-        foreach (var gateway in hasPool_ ? netPerf_.gatewayPool() : [])
+        foreach (var gateway in hasPool ? netPerf_.gatewayPool() : [])
         {
             if (netAdmin_.getOneConn(gateway.id, out var conn))
             {
@@ -132,23 +132,23 @@ public class NetResolution
         }
 
         var now = Environment.TickCount64;
-        if (now - Interlocked.Read(ref ipv6AskedMS_) >= IPv6AnswerMS)
+        if (now - Interlocked.Read(ref ipv6AskedMS) >= IPv6AnswerMS)
         {
             try
             {
-                ipv6Answer_ = Dns.GetHostAddresses(ipv6TestHost).FirstOrDefault()?.AddressFamily
+                ipv6Answer = Dns.GetHostAddresses(ipv6TestHost).FirstOrDefault()?.AddressFamily
                     == AddressFamily.InterNetworkV6;
             }
             catch (Exception e) when (e is SocketException or ArgumentException)
             {
                 Logger.Log($"failed to check IPv6. src={e.Source}, stack={e.StackTrace}");
-                ipv6Answer_ = false;
+                ipv6Answer = false;
             }
 
-            Interlocked.Exchange(ref ipv6AskedMS_, now);
+            Interlocked.Exchange(ref ipv6AskedMS, now);
         }
 
-        return ipv6Answer_;
+        return ipv6Answer;
     }
 
     private void checkConn()

@@ -9,7 +9,7 @@ public partial class UINetCom
         asked<GetAccountKey>();
         asked<VerifyAccountKey>();
         answer<CheckClientVersion.Answer>(answer => listener.clientVersionCheckRes(answer.upgrade));
-        answers_.On(GuildMessage.ID, handleMessage);
+        answers.On(GuildMessage.ID, handleMessage);
     }
 
     private static void handleLoginResponse(Login.Answer login)

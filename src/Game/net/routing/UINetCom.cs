@@ -6,8 +6,8 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class UINetCom
 {
-    private readonly CommandPoller poller_;
-    private readonly MessageHandlers answers_ = new(), broadcasts_ = new();
+    private readonly CommandPoller poller;
+    private readonly MessageHandlers answers = new(), broadcasts = new();
 
     public UINetCom()
     {
@@ -21,29 +21,29 @@ public partial class UINetCom
 
         // These arrive as broadcasts only; what comes directly ends the repetition of a request.
         int[] unread = [SendBattleChat.ID, SaveRecord.ID, SendTeamChat.ID, SendShowDownChat.ID, ReportLog.ID, GetRaceLog.ID, SuggestLeavingRaceTeam.ID];
-        poller_ = new CommandPoller([.. answers_.IDs, .. unread, CommandCatalogue.BroadcastFrame], receive);
+        poller = new CommandPoller([.. answers.IDs, .. unread, CommandCatalogue.BroadcastFrame], receive);
     }
 
     [NoCaller("tells tests which commands are read")]
-    internal IReadOnlySet<int> claims => poller_.IDs;
+    internal IReadOnlySet<int> claims => poller.IDs;
 
     private static bool isHeard => CommandLayer.Instance.getUIResponseListener() != null;
 
     private static UIResponseListener listener => CommandLayer.Instance.getUIResponseListener() ?? throw new InvalidOperationException("Nobody hears answers any more.");
 
-    public void rcvCmd() => poller_.poll();
+    public void rcvCmd() => poller.poll();
 
     public void handleBroadcast(int type, NetBeanKVMap kvMap)
     {
         Logger.Log($"handleBroadcast, command:{type}");
         if (isHeard)
         {
-            broadcasts_.Handle(type, kvMap);
+            broadcasts.Handle(type, kvMap);
         }
     }
 
     [NoCaller("tells tests which commands are read")]
-    internal bool hears(int broadcastID) => broadcasts_.Has(broadcastID);
+    internal bool hears(int broadcastID) => broadcasts.Has(broadcastID);
 
     internal bool receive(RcvCmdAndData command)
     {
@@ -79,23 +79,23 @@ public partial class UINetCom
         }
         else if (isHeard)
         {
-            answers_.Handle(command.cmdID, command.kvMap);
+            answers.Handle(command.cmdID, command.kvMap);
         }
 
         return true;
     }
 
     private void answer<T>(Action<T> handle)
-        where T : Message<T> => answers_.On(handle);
+        where T : Message<T> => answers.On(handle);
 
     private void broadcast<T>(Action<T> handle)
-        where T : Message<T> => broadcasts_.On(handle);
+        where T : Message<T> => broadcasts.On(handle);
 
     /// <summary>Only <see cref="Lobby.Ask"/> hears the answer.</summary>
     private void asked<T>()
-        where T : Request<T> => answers_.On(T.ID, static _ => { });
+        where T : Request<T> => answers.On(T.ID, static _ => { });
 
     /// <summary>An answer that carries nothing but success.</summary>
     private void success<T>(Action handle)
-        where T : Message<T> => answers_.On(T.ID, _ => handle());
+        where T : Message<T> => answers.On(T.ID, _ => handle());
 }

@@ -5,9 +5,6 @@ public class EffectHDButtonTabClicked : Component
 {
     private static readonly Vector3 start = new(-180, 0, 0);
 
-    /// <summary>Where it waits.</summary>
-    private Vector3 objectPositon;
-
     /// <param name="brother">Something of the tab's look.</param>
     public void HDBtnPlayAnimation(SceneObject brother, int tabNum)
     {
@@ -16,6 +13,4 @@ public class EffectHDButtonTabClicked : Component
         Object.LocalPosition = start;
         Tween.RestartAll(Object);
     }
-
-    protected override void OnStarted() => objectPositon = Object.LocalPosition;
 }

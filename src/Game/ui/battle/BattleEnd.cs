@@ -8,10 +8,10 @@ internal sealed class BattleEnd(UI_Controler_BattleField screen)
 
     /// <summary>What a battle against the computer earned, and the tag of the report that it belongs to.</summary>
     private int experience_;
-    private long earnedIn_;
+    private long earnedIn;
 
     /// <summary>Comes before the report, whose record lacks it.</summary>
-    public void OnEarned(int experience, long operation) => (experience_, earnedIn_) = (experience, operation);
+    public void OnEarned(int experience, long operation) => (experience_, earnedIn) = (experience, operation);
 
     public void OnReport(LinkedList<ShowDownPack> report, byte allEscaped, long operation, ShowDownTeamPack? team)
     {
@@ -21,12 +21,12 @@ internal sealed class BattleEnd(UI_Controler_BattleField screen)
         var haveFled = !againstComputer && allEscaped != 0 && mine.win_ != 0;
         var why = string.Format(Texts.Get(haveFled ? "final.fled" : reason()), KingBattle.Instance.curround);
         UI_PrefabMgr.setState(UISTATE.FINAL, false);
-        if (againstComputer && operation == earnedIn_)
+        if (againstComputer && operation == earnedIn)
         {
             mine.expadded_ = (short)experience_;
         }
 
-        (experience_, earnedIn_) = (0, 0);
+        (experience_, earnedIn) = (0, 0);
         var result = UI_PrefabMgr.getWndComponent<UI_WndFinalControler>(WND.FINAL);
         (result.replay, result.OtherTeamEscaped) = (screen.replay, haveFled);
         result.SetSelfWin(mine.win_ != 0, team != null);

@@ -22,14 +22,14 @@ public sealed class BattleWatch : Component
     /// <summary>Who puts the watch up gives it its battle.</summary>
     public ComputerBattle? battle;
 
-    private readonly LifeBars bars_ = new();
-    private readonly BattleSights sights_ = new();
-    private Vector3 goal_;
+    private readonly LifeBars bars = new();
+    private readonly BattleSights sights = new();
+    private Vector3 goal;
 
-    private float handsOn_;
-    private float lookAgain_;
-    private Vector2 pointer_;
-    private int shownRound_ = -1;
+    private float handsOn;
+    private float lookAgain;
+    private Vector2 pointer;
+    private int shownRound = -1;
 
     public void SwitchMusic()
     {
@@ -39,7 +39,7 @@ public sealed class BattleWatch : Component
 
     protected override void OnEnabled() => showMusic();
 
-    protected override void OnDisabled() => bars_.clear();
+    protected override void OnDisabled() => bars.clear();
 
     protected override void OnUpdate()
     {
@@ -49,7 +49,7 @@ public sealed class BattleWatch : Component
         }
 
         moveByHand(camera);
-        if (handsOn_ <= 0)
+        if (handsOn <= 0)
         {
             follow(watched, table);
         }
@@ -69,35 +69,35 @@ public sealed class BattleWatch : Component
                 if (view is { isDrawn: true } && view.getMonsterData() is { isDead: false } monster && EffectSight.sees(monster.transformPosition))
                 {
                     var colour = monster.kingPos == KingPos.West ? UIManager.DotColor_Green : UIManager.DotColor_Red;
-                    bars_.put(view, colour, monster.isHero ? (byte)monster.level : (byte)0, monster.residualHP_ / (float)Math.Max(1, (int)monster.hp), Frame.Number);
+                    bars.put(view, colour, monster.isHero ? (byte)monster.level : (byte)0, monster.residualHP_ / (float)Math.Max(1, (int)monster.hp), Frame.Number);
                 }
             }
         }
 
-        bars_.endPass(Frame.Number);
-        bars_.show(InterfaceRoot.Main.Object);
+        bars.endPass(Frame.Number);
+        bars.show(InterfaceRoot.Main.Object);
     }
 
     private void showMusic() => MusicButton.Colour = new Vector4(1, 1, 1, AudioConfigurator.Instance.Background ? 1 : 0.45f);
 
     private void moveByHand(Camera camera)
     {
-        handsOn_ -= Frame.Delta;
+        handsOn -= Frame.Delta;
         if (Input.Wheel != 0)
         {
             CameraHelper.zoomOut(Input.Wheel);
-            handsOn_ = HandsOnSeconds;
+            handsOn = HandsOnSeconds;
         }
 
-        if (Input.IsHeld(Key.MouseLeft) && !Input.WentDown(Key.MouseLeft) && Input.Pointer != pointer_)
+        if (Input.IsHeld(Key.MouseLeft) && !Input.WentDown(Key.MouseLeft) && Input.Pointer != pointer)
         {
             // The ground stays below the pointer.
-            var moved = groundAt(camera, pointer_) - groundAt(camera, Input.Pointer);
+            var moved = groundAt(camera, pointer) - groundAt(camera, Input.Pointer);
             camera.Object.Position += moved with { Y = 0 };
-            handsOn_ = HandsOnSeconds;
+            handsOn = HandsOnSeconds;
         }
 
-        pointer_ = Input.Pointer;
+        pointer = Input.Pointer;
     }
 
     /// <summary>Only ground where something can happen comes into the middle of the view.</summary>
@@ -124,36 +124,36 @@ public sealed class BattleWatch : Component
 
     private void follow(ComputerBattle battle, Table table)
     {
-        lookAgain_ -= Frame.Delta;
+        lookAgain -= Frame.Delta;
         if (battle.isOver && fallenOf(battle) is { } king)
         {
-            goal_ = CameraHelper.groundBehind(king.transformPosition);
+            goal = CameraHelper.groundBehind(king.transformPosition);
         }
         else if (PKManagerLogic.cameraToPKGround)
         {
             // Both sides are on their way there.
-            goal_ = AstarDef.v2ToV3(PKManagerLogic.pkGround, 0);
+            goal = AstarDef.v2ToV3(PKManagerLogic.pkGround, 0);
         }
-        else if (lookAgain_ <= 0 || goal_ == default)
+        else if (lookAgain <= 0 || goal == default)
         {
-            lookAgain_ = LookAgainSeconds;
-            var first = goal_ == default;
-            goal_ = mostInteresting(table);
+            lookAgain = LookAgainSeconds;
+            var first = goal == default;
+            goal = mostInteresting(table);
             if (first)
             {
-                CameraHelper.mainCameraLookAt(goal_);
+                CameraHelper.mainCameraLookAt(goal);
             }
         }
 
         var centre = CameraHelper.getCurrentCenter();
-        CameraHelper.mainCameraLookAt(Vector3.Lerp(centre, goal_, 1 - MathF.Exp(-Frame.Delta * Calm)));
+        CameraHelper.mainCameraLookAt(Vector3.Lerp(centre, goal, 1 - MathF.Exp(-Frame.Delta * Calm)));
     }
 
     /// <summary>The king whose fall has ended the battle.</summary>
     private static Monster? fallenOf(ComputerBattle battle) => battle.winner == KingPos.Unk ? null : KingBattle.Instance.getKingMonster(KingBattle.opposite(battle.winner));
 
     /// <summary>Where most units fight, on the whole field; before that, where most stand.</summary>
-    private Vector3 mostInteresting(Table table) => sights_.find(table, goal_ == default ? null : goal_, static monster =>
+    private Vector3 mostInteresting(Table table) => sights.find(table, goal == default ? null : goal, static monster =>
             monster.imFighting != null || (monster.leaked && !monster.isCountMonster) ? 4 : monster.isPlayerMonster ? 0.25f : 1)
         ?? App.Instance.players[0].barracks[0].Object.Position;
 
@@ -161,10 +161,10 @@ public sealed class BattleWatch : Component
     {
         West.Value = lifeOf(KingPos.West);
         East.Value = lifeOf(KingPos.East);
-        if (shownRound_ != table.roundInfo.curround_)
+        if (shownRound != table.roundInfo.curround_)
         {
-            shownRound_ = table.roundInfo.curround_;
-            Round.Text = string.Format(Texts.Get("watch.round"), shownRound_);
+            shownRound = table.roundInfo.curround_;
+            Round.Text = string.Format(Texts.Get("watch.round"), shownRound);
         }
 
         if (battle.isOver && !Winner.Active)

@@ -10,22 +10,22 @@ internal sealed class SeatedPlayers
 
     private static readonly Seat nobody = new(0, "", "", 0);
 
-    private readonly Seat[] seats_ = [.. Enumerable.Repeat(nobody, Count)];
+    private readonly Seat[] seats = [.. Enumerable.Repeat(nobody, Count)];
 
     /// <summary>By seat, 0 for nobody.</summary>
-    public long[] players => Array.ConvertAll(seats_, static seat => seat.player);
+    public long[] players => Array.ConvertAll(seats, static seat => seat.player);
 
     /// <param name="index">From 0 on.</param>
-    public Seat this[int index] { get => seats_[index]; set => seats_[index] = value; }
+    public Seat this[int index] { get => seats[index]; set => seats[index] = value; }
 
     /// <param name="table">None leaves all seats free.</param>
     public void Take(Table? table)
     {
         for (var index = 0; index < Count; index++)
         {
-            seats_[index] = table?.getPlayerByPos((byte)(index + 1)) is { } player ? new(player.playerID, player.playerName, player.avatarName, player.vipLv) : nobody;
+            seats[index] = table?.getPlayerByPos((byte)(index + 1)) is { } player ? new(player.playerID, player.playerName, player.avatarName, player.vipLv) : nobody;
         }
     }
 
-    public Seat? Find(long player) => player > 0 ? Array.Find(seats_, seat => seat.player == player) : null;
+    public Seat? Find(long player) => player > 0 ? Array.Find(seats, seat => seat.player == player) : null;
 }

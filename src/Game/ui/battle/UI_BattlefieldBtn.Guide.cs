@@ -8,7 +8,7 @@ public partial class UI_BattlefieldBtn
     private const float GuideSeconds = 6;
 
     /// <summary>The bubble with the last text.</summary>
-    private static SceneObject? speaking_;
+    private static SceneObject? speaking;
 
     private SceneObject? goTmp, goDragerEffect;
 
@@ -126,12 +126,12 @@ public partial class UI_BattlefieldBtn
         bubble.Active = txt.Length > 0;
         if (bubble.Active)
         {
-            if (speaking_ != bubble && speaking_.Alive())
+            if (speaking != bubble && speaking.Alive())
             {
-                speaking_.Active = false;
+                speaking.Active = false;
             }
 
-            speaking_ = bubble;
+            speaking = bubble;
         }
 
         label.Text = txt;

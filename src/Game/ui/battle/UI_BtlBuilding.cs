@@ -20,7 +20,7 @@ public class UI_BtlBuilding : UI_BtlPart
     public short ownKind;
     public bool isOwnBuilt;
 
-    private bool isArmourNoted_;
+    private bool isArmourNoted;
 
     /// <summary>In the training modes the player can begin the fight himself.</summary>
     private static bool canHurry => screen.isTraining && App.pvcDifficulty is 3 or 4;
@@ -208,18 +208,18 @@ public class UI_BtlBuilding : UI_BtlPart
     /// <summary>Once in a battle: creeps are harder to hurt in a part of some maps.</summary>
     private void noteArmour(Monster built)
     {
-        if (isArmourNoted_)
+        if (isArmourNoted)
         {
             return;
         }
 
         if (AstarViewCompute.XAlongArmor < 1)
         {
-            isArmourNoted_ = true;
+            isArmourNoted = true;
         }
         else if (AstarObstacles.inArmorPlane(AstarDef.pointToGrid(built.logicPosV2)))
         {
-            isArmourNoted_ = true;
+            isArmourNoted = true;
             screen.showNote(Texts.Get("guide_txt_121"));
             TutorialIDHelper.playAudio2d(121);
         }

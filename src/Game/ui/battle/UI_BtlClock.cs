@@ -22,7 +22,7 @@ public class UI_BtlClock : Component
     public int secondsLeft = 50;
     public int wave = 1;
 
-    private int westLeft_ = -1, eastLeft_ = -1;
+    private int westLeft = -1, eastLeft = -1;
 
     /// <param name="isMirrored">The own side's colour stands for the east.</param>
     public void Begin(bool isMirrored)
@@ -62,9 +62,9 @@ public class UI_BtlClock : Component
         secondsLeft = seconds;
     }
 
-    public void ShowWest(int creeps) => show(west, ref westLeft_, creeps);
+    public void ShowWest(int creeps) => show(west, ref westLeft, creeps);
 
-    public void ShowEast(int creeps) => show(east, ref eastLeft_, creeps);
+    public void ShowEast(int creeps) => show(east, ref eastLeft, creeps);
 
     private void hurry(int seconds)
     {

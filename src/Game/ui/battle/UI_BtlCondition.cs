@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>Follows one unit: its life, what it can do and what it is under.</summary>
 public class UI_BtlCondition : Component
 {
-    private static readonly List<LogicInfo.MsgID> answers_ = [LogicInfo.MsgID.SkillNames];
+    private static readonly List<LogicInfo.MsgID> answers = [LogicInfo.MsgID.SkillNames];
 
     public SceneObject goSub;
 
@@ -21,7 +21,7 @@ public class UI_BtlCondition : Component
     private readonly List<SceneObject> lstSkill = [], lstCondition = [];
     private List<string>? lstConditionNames;
     private int armPoint, hpCur, mpCur, addAtk, minAtk, maxAtk;
-    private float bareHeight_, firstRow_;
+    private float bareHeight, firstRow;
 
     /// <summary>A unit that is gone leaves the panel as it is.</summary>
     public void Show(int monsterId)
@@ -79,7 +79,7 @@ public class UI_BtlCondition : Component
 
     protected override void OnCreated()
     {
-        (bareHeight_, firstRow_) = (ground.Size.Y, gdSkill.Object.LocalPosition.Y);
+        (bareHeight, firstRow) = (ground.Size.Y, gdSkill.Object.LocalPosition.Y);
         Enabled = goSub.Active = false;
     }
 
@@ -145,7 +145,7 @@ public class UI_BtlCondition : Component
     /// <summary>Asks the logic thread, which alone may walk a unit's effects, and reads what it answered to the last question.</summary>
     private void followConditions(Monster unit)
     {
-        for (var answer = ComputeContext.battleManager.rcvMsg(LogicInfo.MsgDir.Logic2UI, answers_); answer != null; answer = answer.next)
+        for (var answer = ComputeContext.battleManager.rcvMsg(LogicInfo.MsgDir.Logic2UI, answers); answer != null; answer = answer.next)
         {
             var names = (List<string>?)answer.args[1] ?? [];
             if ((int)answer.args[0]! == unit.monsterID && !names.SequenceEqual(lstConditionNames ?? []))
@@ -169,13 +169,13 @@ public class UI_BtlCondition : Component
     {
         var rows = place(txtSkill, gdSkill, lstSkill.Count, 0);
         rows += place(txtCondition, gdCondition, lstCondition.Count, rows);
-        ground.Size = ground.Size with { Y = bareHeight_ + rows * gdSkill.Cell.Y };
+        ground.Size = ground.Size with { Y = bareHeight + rows * gdSkill.Cell.Y };
     }
 
     /// <returns>How many rows the icons take.</returns>
     private int place(SceneObject title, GridLayout icons, int count, int rowsAbove)
     {
-        var y = firstRow_ - rowsAbove * icons.Cell.Y;
+        var y = firstRow - rowsAbove * icons.Cell.Y;
         title.Active = count > 0;
         title.LocalPosition = title.LocalPosition with { Y = y };
         icons.Object.LocalPosition = icons.Object.LocalPosition with { Y = y };

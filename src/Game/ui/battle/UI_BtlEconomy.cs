@@ -11,7 +11,7 @@ public class UI_BtlEconomy : UI_BtlPart
     /// <summary>What the buttons' explanations say: number, limit, prices, army.</summary>
     public readonly int[] farmerValues = new int[4], woodValues = new int[5], populationValues = new int[4];
 
-    private bool canHire_, canSharpen_, canFeed_;
+    private bool canHire, canSharpen, canFeed;
 
     private static Player player => screen._myPlayer;
 
@@ -66,17 +66,17 @@ public class UI_BtlEconomy : UI_BtlPart
     /// <summary>Pictures mean what can be bought now; what has just become possible is pointed out.</summary>
     public void ShowWhatCanBeBought()
     {
-        if (follow(farmer, ref canHire_, "ico-farmer", mayHire(false)))
+        if (follow(farmer, ref canHire, "ico-farmer", mayHire(false)))
         {
             farmer.SetGuideAni("", true);
         }
 
-        if (follow(wood, ref canSharpen_, "ico-wood", maySharpen(false)) && woodValues[0] <= 0)
+        if (follow(wood, ref canSharpen, "ico-wood", maySharpen(false)) && woodValues[0] <= 0)
         {
             wood.SetGuideAni("", true);
         }
 
-        follow(population, ref canFeed_, "ico-people", mayFeed(false));
+        follow(population, ref canFeed, "ico-people", mayFeed(false));
 
         static bool follow(UI_BattlefieldBtn button, ref bool was, string picture, bool can)
         {

@@ -22,7 +22,7 @@ public class UI_BtlInfoPan : Component
     /// <summary>Hidden until a wave has been announced.</summary>
     public SceneObject Wave;
 
-    private readonly (Player? player, bool open, int numbers)?[] shownLines_ = new (Player?, bool, int)?[2 * SeatsOfSide];
+    private readonly (Player? player, bool open, int numbers)?[] shownLines = new (Player?, bool, int)?[2 * SeatsOfSide];
     private UI_Controler_BattleField screen;
 
     public void Begin(UI_Controler_BattleField screen)
@@ -52,7 +52,7 @@ public class UI_BtlInfoPan : Component
 
     public void ShowPlayers(Table table)
     {
-        for (var line = 0; line < shownLines_.Length; line++)
+        for (var line = 0; line < shownLines.Length; line++)
         {
             showLine(line, table.getPlayerByPos((byte)(line + 1)));
         }
@@ -77,12 +77,12 @@ public class UI_BtlInfoPan : Component
 
         var open = screen.rounds.isDuel || isOwnSide(line) || screen.replay || App.allVisible;
         var numbers = player == null ? 0 : HashCode.Combine(player.sprits.Count, player.techs, player.troops, player.incomes, player.lumbers, player.militaryExploit, player.golds);
-        if (shownLines_[line] == (player, open, numbers))
+        if (shownLines[line] == (player, open, numbers))
         {
             return;
         }
 
-        shownLines_[line] = (player, open, numbers);
+        shownLines[line] = (player, open, numbers);
         var shown = infoPanList[line];
         if (shown.Object.Active != (player != null))
         {

@@ -11,7 +11,7 @@ public class UI_BtlPause : UI_BtlPart
     public bool isPaused;
 
     /// <summary>The battle stood still already when the player asked for the way out.</summary>
-    private bool stoodStill_;
+    private bool stoodStill;
 
     public void Begin()
     {
@@ -35,7 +35,7 @@ public class UI_BtlPause : UI_BtlPart
     /// <summary>The battle waits for the answer.</summary>
     public void AskToLeave()
     {
-        stoodStill_ = App._pvcPaused;
+        stoodStill = App._pvcPaused;
         App._pvcPaused = true;
         var (question, deed) = screen.replay ? ("BtlConfirmExitReplay", "DialogBtn_Stop") : ("BtlConfirmExit", "DialogBtn_Leave");
         UIManager.Ask(Texts.Get(question), Leave, deed);
@@ -43,7 +43,7 @@ public class UI_BtlPause : UI_BtlPart
 
     public void Leave(bool yes)
     {
-        App._pvcPaused = stoodStill_;
+        App._pvcPaused = stoodStill;
         if (yes)
         {
             UIAction.Instance.closePVC();

@@ -6,21 +6,21 @@ public class UI_BtlPlayers : UI_BtlPart
     public UI_BattlefieldBtn button;
 
     public bool isOpen;
-    private UI_BtlInfoPan? table_;
+    private UI_BtlInfoPan? panel;
 
     /// <summary>Made when it is first needed.</summary>
     public UI_BtlInfoPan table
     {
         get
         {
-            if (!table_.Alive())
+            if (!panel.Alive())
             {
-                table_ = UI_PrefabMgr.getPrefab(WND.BTL_INFO_PAN).Copy(parent: screen.Object).Need<UI_BtlInfoPan>();
-                table_.Object.Active = isOpen;
-                table_.Begin(screen);
+                panel = UI_PrefabMgr.getPrefab(WND.BTL_INFO_PAN).Copy(parent: screen.Object).Need<UI_BtlInfoPan>();
+                panel.Object.Active = isOpen;
+                panel.Begin(screen);
             }
 
-            return table_;
+            return panel;
         }
     }
 

@@ -19,7 +19,7 @@ public class UI_BtlRounds : UI_BtlPart
     private LevelInfo level_;
 
     /// <summary>The first round's plate is followed by a hint at the own card.</summary>
-    private bool hintsAtOwnFighter_;
+    private bool hintsAtOwnFighter;
 
     /// <summary>From the beginning of a round until its plate has gone.</summary>
     public bool isAnnouncing { get; private set; }
@@ -35,7 +35,7 @@ public class UI_BtlRounds : UI_BtlPart
             return;
         }
 
-        hintsAtOwnFighter_ = true;
+        hintsAtOwnFighter = true;
         if (player.level >= HintedLevel)
         {
             Preferences.SetNumber(OwnFighterHint + player.playerID, 1);
@@ -69,12 +69,12 @@ public class UI_BtlRounds : UI_BtlPart
         yield return Wait.Until(static () => !UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT));
         isAnnouncing = false;
         var own = screen.cards.own;
-        if (hintsAtOwnFighter_ && screen.roundCountDown > 0 && own.strName.Length == 0)
+        if (hintsAtOwnFighter && screen.roundCountDown > 0 && own.strName.Length == 0)
         {
             own.SetGuideAni(Texts.Get("guide_txt_71"), false);
         }
 
-        hintsAtOwnFighter_ = false;
+        hintsAtOwnFighter = false;
     }
 
     private void showPlate()

@@ -4,30 +4,30 @@ namespace Ostrel.Game;
 public class UI_BtlWords : UI_BtlPart
 {
     /// <summary>Made when it is first opened.</summary>
-    private SceneObject? window_;
+    private SceneObject? window;
 
     /// <summary>Where nobody listens it isn't there.</summary>
     public void Begin() => Object.Active = !screen.replay && ComputeContext.battleManager.table is { isPVC: false, is1V1: false };
 
     public void Open()
     {
-        if (!window_.Alive())
+        if (!window.Alive())
         {
-            window_ = UI_PrefabMgr.getPrefab(WND.BTL_PRE_DIC_CHAT).Copy(parent: screen.Object);
+            window = UI_PrefabMgr.getPrefab(WND.BTL_PRE_DIC_CHAT).Copy(parent: screen.Object);
         }
 
-        window_.Active = true;
+        window.Active = true;
     }
 
     /// <returns>False when it wasn't open.</returns>
     public bool Close()
     {
-        if (window_ is not { ActiveInTree: true })
+        if (window is not { ActiveInTree: true })
         {
             return false;
         }
 
-        window_.Active = false;
+        window.Active = false;
         return true;
     }
 }

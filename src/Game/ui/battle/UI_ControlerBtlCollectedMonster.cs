@@ -20,7 +20,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     /// <summary>Open, and no longer opening.</summary>
     private bool canClose;
     private bool itemClickedTag;
-    private int shownGold_ = -1;
+    private int shownGold = -1;
     private string strReplaySelectedMonsterName = "";
     private float timeToSelReplayMonster, timeToClose;
 
@@ -218,9 +218,9 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
             guideAni.Position = guided.spl.Object.Position;
         }
 
-        if (screen is { } battle && shownGold_ != battle.purse.shownGold)
+        if (screen is { } battle && shownGold != battle.purse.shownGold)
         {
-            shownGold_ = battle.purse.shownGold;
+            shownGold = battle.purse.shownGold;
             listItems.ForEach(item => item.txt.Colour = battle.cards.ColourOf(item.num));
         }
 

@@ -12,7 +12,7 @@ public partial class UI_FlyNum : Component
     public SceneObject tsSub;
 
     private Vector3 pos3D_;
-    private VisibleDetector.W2spResult place_;
+    private VisibleDetector.W2spResult place;
 
     /// <param name="worldPos">It stays above this place while the camera moves.</param>
     /// <param name="num">0 keeps the template's own text.</param>
@@ -37,8 +37,8 @@ public partial class UI_FlyNum : Component
     {
         if (CameraHelper.kVisibleDetector.Alive())
         {
-            CameraHelper.kVisibleDetector.worldToScreenPoint(pos3D_, ref place_);
-            Object.LocalPosition = place_.screenPoint;
+            CameraHelper.kVisibleDetector.worldToScreenPoint(pos3D_, ref place);
+            Object.LocalPosition = place.screenPoint;
         }
     }
 

@@ -21,20 +21,20 @@ public class UI_GuideDrag : Component
 
     public SceneObject Hand, Fighter, Bubble, Dots;
 
-    private Label text_;
-    private float seconds_;
+    private Label text;
+    private float seconds;
 
     /// <summary>The free ground near a point of the field.</summary>
-    private (V2 Point, V2? Room) found_;
+    private (V2 Point, V2? Room) found;
 
     /// <summary>Where the hand lets go so that he finds room, in the world of the interface.</summary>
     public Vector3 Goal { get; private set; }
 
-    protected override void OnCreated() => text_ = Bubble.GetInTree<Label>(hiddenToo: true)!;
+    protected override void OnCreated() => text = Bubble.GetInTree<Label>(hiddenToo: true)!;
 
     protected override void OnEnabled()
     {
-        (seconds_, found_) = (0, default);
+        (seconds, found) = (0, default);
         if (Object.GetInAncestors<UI_BattlefieldBtn>() is { } card)
         {
             var figure = Fighter.GetInTree<Image>()!;
@@ -46,11 +46,11 @@ public class UI_GuideDrag : Component
 
     protected override void OnUpdate()
     {
-        seconds_ += Frame.RealDelta;
-        if (seconds_ >= PeriodSeconds)
+        seconds += Frame.RealDelta;
+        if (seconds >= PeriodSeconds)
         {
-            seconds_ %= PeriodSeconds;
-            found_ = default;
+            seconds %= PeriodSeconds;
+            found = default;
         }
 
         place();
@@ -70,13 +70,13 @@ public class UI_GuideDrag : Component
 
         // The whole field is searched only when the camera has moved, and once each time that the hand sets out.
         var point = AstarDef.v3ToV2((TuMain.isRunning ? TuMain.comm.placeToBuild : null) ?? ray.At(distance));
-        if (found_.Room == null || found_.Point != point)
+        if (found.Room == null || found.Point != point)
         {
             var finder = new BlockFinder(player.barracks);
-            found_ = (point, finder.findNearest(point, 1, isInTheOpen) ?? finder.findNearest(point, 1) ?? finder.findNearest(point, 0));
+            found = (point, finder.findNearest(point, 1, isInTheOpen) ?? finder.findNearest(point, 1) ?? finder.findNearest(point, 0));
         }
 
-        if (found_.Room is not { } room)
+        if (found.Room is not { } room)
         {
             return place;
         }
@@ -101,13 +101,13 @@ public class UI_GuideDrag : Component
     {
         Goal = nearestRoom(UI_Root.Instance.go.ToWorld(aim));
         var end = Object.ToLocal(Goal);
-        var room = InterfaceRoot.ScreenSize.X / 2 - text_.Width / 2 - Margin;
-        var done = Math.Min(1, seconds_ / WaySeconds);
+        var room = InterfaceRoot.ScreenSize.X / 2 - text.Width / 2 - Margin;
+        var done = Math.Min(1, seconds / WaySeconds);
         Hand.LocalPosition = Fighter.LocalPosition = onWay(done * done * (3 - 2 * done));
         var goal = UI_Root.Instance.go.ToLocal(Goal);
 
         // On the side to which the hand goes, away from the dots.
-        var aside = (BesideHand + text_.Width / 2) * (end.X >= 0 ? 1 : -1);
+        var aside = (BesideHand + text.Width / 2) * (end.X >= 0 ? 1 : -1);
         Bubble.Position = UI_Root.Instance.go.ToWorld(new Vector3(Math.Clamp(goal.X + aside, -room, room), goal.Y + 24, 0));
         for (var i = 0; i < Dots.Children.Count; i++)
         {

@@ -26,7 +26,7 @@ public class UI_GuideSign : Component
     /// <summary>The text stands left of the window or menu, and hides nothing in it.</summary>
     public bool Beside;
 
-    private Label text_;
+    private Label text;
 
     /// <summary>The hand comes when the text has been read.</summary>
     public void PointAfter(float seconds)
@@ -41,7 +41,7 @@ public class UI_GuideSign : Component
         });
     }
 
-    protected override void OnCreated() => text_ = Bubble.GetInTree<Label>(hiddenToo: true)!;
+    protected override void OnCreated() => text = Bubble.GetInTree<Label>(hiddenToo: true)!;
 
     protected override void OnEnabled() => place();
 
@@ -59,11 +59,11 @@ public class UI_GuideSign : Component
         if (Beside)
         {
             (Arrow.LocalPosition, Arrow.LocalAngles) = (onButton * new Vector3(side, 1, 1), default);
-            Bubble.LocalPosition = new Vector3(half.X - RightColumn - text_.Width / 2 - here.X, 0, 0);
+            Bubble.LocalPosition = new Vector3(half.X - RightColumn - text.Width / 2 - here.X, 0, 0);
             return;
         }
 
-        var room = Math.Max(0, half.X - Margin - text_.Width / 2);
+        var room = Math.Max(0, half.X - Margin - text.Width / 2);
         var aside = Math.Clamp(here.X, -room, room) - here.X;
         Bubble.LocalPosition = new Vector3(aside, isLowest ? TextBeyondHand + HandDistance : here.Y < 0 ? TextDistance : -TextBeyondHand - HandDistance, 0);
     }

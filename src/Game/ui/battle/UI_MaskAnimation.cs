@@ -8,12 +8,12 @@ public partial class UI_MaskAnimation : Component
     /// <summary>The old picture, over the card's own.</summary>
     public Image spl;
 
-    private string shown_ = "";
+    private string shown = "";
 
     public void SetIcon(string newIcon)
     {
-        spl.Picture = shown_;
-        shown_ = newIcon;
+        spl.Picture = shown;
+        shown = newIcon;
         spl.Share = 1;
         spl.Object.Active = Enabled = spl.Picture != "";
     }

@@ -10,7 +10,7 @@ public partial class UI_MiniMap : Component
     /// <summary>What a map's picture covers of the field, and the point in its middle.</summary>
     private sealed record Field(Vector2 Size, Vector2 Middle);
 
-    private static readonly Field small_ = new(new(195.5f, 143), new(137, 132)), large_ = new(new(428.5f, 291), new(217.75f, 139));
+    private static readonly Field small = new(new(195.5f, 143), new(137, 132)), large = new(new(428.5f, 291), new(217.75f, 139));
 
     /// <summary>Holds all that moves on the map, and is as large as its picture.</summary>
     public Widget wgtMini;
@@ -33,7 +33,7 @@ public partial class UI_MiniMap : Component
 
     private readonly List<Image> dotsList = [];
 
-    private static Field field => SceneSwitcher.is1V1 ? small_ : large_;
+    private static Field field => SceneSwitcher.is1V1 ? small : large;
 
     protected override void OnStarted()
     {

@@ -21,47 +21,47 @@ public partial class UI_SceneCamCtl : Component
     private const float GlideFactor = 0.06f;
 
     /// <summary>Where the middle of the view can be.</summary>
-    private static Vector2 size_ = new(174.5f, 82), middle_ = new(137.25f, 121.5f);
+    private static Vector2 size_ = new(174.5f, 82), middle = new(137.25f, 121.5f);
 
-    private Vector3 momentum_, last_;
-    private bool moves_, pressed_;
+    private Vector3 momentum, last;
+    private bool moves, pressed;
 
     /// <summary>The battle stands still, and so does the view.</summary>
     public static bool pausDrag { get => Battle.Current.part<Hold>().isHeld; set => Battle.Current.part<Hold>().isHeld = value; }
 
     public static void setIs_1v1_map_mode(bool is1v1) =>
-        (size_, middle_) = is1v1 ? (new(174.5f, 82), new(137.25f, 121.5f)) : (new Vector2(368.5f, 250), new Vector2(221.25f, 140.5f));
+        (size_, middle) = is1v1 ? (new(174.5f, 82), new(137.25f, 121.5f)) : (new Vector2(368.5f, 250), new Vector2(221.25f, 140.5f));
 
     /// <summary>As close to that point of the field as the view can come.</summary>
     public static void LookAt(Vector2 place)
     {
-        place = middle_ + Vector2.Clamp(place - middle_, -size_ / 2, size_ / 2);
+        place = middle + Vector2.Clamp(place - middle, -size_ / 2, size_ / 2);
         PlayerController.closeViewFollow();
         CameraHelper.mainCameraLookAt(new Vector3(place.X, 0, place.Y));
     }
 
     public void Press(bool pressed)
     {
-        (moves_, pressed_) = (true, pressed);
+        (moves, this.pressed) = (true, pressed);
         if (pressed)
         {
             MatchUIToCam();
-            momentum_ = default;
-            last_ = InterfaceRoot.ToWorld(Touches.Position);
+            momentum = default;
+            last = InterfaceRoot.ToWorld(Touches.Position);
         }
     }
 
     public void Drag()
     {
-        if (!pressed_)
+        if (!pressed)
         {
             return;
         }
 
         var finger = InterfaceRoot.ToWorld(Touches.Position);
-        var offset = finger - last_;
-        last_ = finger;
-        momentum_ += offset * MomentumGain * MomentumShare;
+        var offset = finger - last;
+        last = finger;
+        momentum += offset * MomentumGain * MomentumShare;
         MoveAbsolute(-offset * Pace);
     }
 
@@ -69,27 +69,27 @@ public partial class UI_SceneCamCtl : Component
     public void MatchUIToCam()
     {
         var centre = CameraHelper.getCurrentCenter();
-        Object.LocalPosition = new Vector3(centre.X - middle_.X, centre.Z - middle_.Y, 0);
+        Object.LocalPosition = new Vector3(centre.X - middle.X, centre.Z - middle.Y, 0);
     }
 
     protected override void OnLateUpdate()
     {
-        if (!moves_ || pausDrag)
+        if (!moves || pausDrag)
         {
             return;
         }
 
-        if (!pressed_ && momentum_.Length() <= LeastMomentum)
+        if (!pressed && momentum.Length() <= LeastMomentum)
         {
-            moves_ = false;
+            moves = false;
             return;
         }
 
         var milliseconds = MathF.Round(Math.Min(Frame.RealDelta, 1) * 1000);
         var left = MathF.Pow(Fade, milliseconds);
-        var glide = momentum_ * ((left - 1) / MathF.Log(Fade)) * GlideFactor;
-        momentum_ *= left;
-        if (!pressed_)
+        var glide = momentum * ((left - 1) / MathF.Log(Fade)) * GlideFactor;
+        momentum *= left;
+        if (!pressed)
         {
             MoveAbsolute(-glide * Pace);
         }
@@ -104,11 +104,11 @@ public partial class UI_SceneCamCtl : Component
         var place = Vector3.Clamp(wanted, -half, half);
 
         // At an edge the view stops, and doesn't stick to it afterwards.
-        momentum_ = new Vector3(place.X == wanted.X ? momentum_.X : 0, place.Y == wanted.Y ? momentum_.Y : 0, 0);
+        momentum = new Vector3(place.X == wanted.X ? momentum.X : 0, place.Y == wanted.Y ? momentum.Y : 0, 0);
         Object.LocalPosition = place;
         if (UI_PrefabMgr.isBattle() != null && !KingBattle.Instance.kingCamRotating_)
         {
-            LookAt(new Vector2(place.X, place.Y) + middle_);
+            LookAt(new Vector2(place.X, place.Y) + middle);
         }
     }
 }

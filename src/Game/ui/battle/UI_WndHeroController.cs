@@ -10,7 +10,7 @@ public partial class UI_WndHeroController : Component
     public Image portrait;
     public Label lblHeroName, lblSkillType, lblSkillNames;
 
-    private UI_Controler_BattleField screen_;
+    private UI_Controler_BattleField screen;
     private UI_BattlefieldBtn? currentChoosenHeroItem, prevPressHeroItem;
     private bool showMode, tweening;
 
@@ -20,7 +20,7 @@ public partial class UI_WndHeroController : Component
 
     public void Init(UI_Controler_BattleField ctlBtl)
     {
-        screen_ = ctlBtl;
+        screen = ctlBtl;
         var owned = PlayerManager.Instance.heroEquipmentPacks.Select(static pack => pack.heroname_).ToHashSet();
         foreach (var (card, hero) in itemList.Zip(UIAction.Instance.getHeros()))
         {
@@ -57,7 +57,7 @@ public partial class UI_WndHeroController : Component
     public void OnItemClicked(UI_BattlefieldBtn item)
     {
         SetupHeroInfo(item.strName);
-        if (item.lockedHero && !screen_.replay)
+        if (item.lockedHero && !screen.replay)
         {
             return;
         }
@@ -69,9 +69,9 @@ public partial class UI_WndHeroController : Component
 
         item.SetAsSelected(true);
         prevPressHeroItem = item;
-        if (screen_.replay || !heroStands)
+        if (screen.replay || !heroStands)
         {
-            screen_.SetChooseHeroBtnIcoName(item.strName);
+            screen.SetChooseHeroBtnIcoName(item.strName);
         }
     }
 

@@ -24,7 +24,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     /// <summary>The guide points at it, wherever the player scrolls.</summary>
     private UI_ItemCreateMonsterHandler guided;
     private int myLumbers = -1;
-    private bool inited, tweening, isOpen_;
+    private bool inited, tweening, isOpen;
 
     /// <summary>Kinds that the player can send and pay.</summary>
     private int canSendMonsterNum;
@@ -34,7 +34,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     private Vector3 camPosBak_;
 
     /// <summary>It is open or opening.</summary>
-    public static bool showMode => UI_PrefabMgr.getShownComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER)?.isOpen_ == true;
+    public static bool showMode => UI_PrefabMgr.getShownComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER)?.isOpen == true;
 
     private static UITutorialHook? guide => UI_PrefabMgr.isBattle()?.tuhook;
 
@@ -50,7 +50,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
             return;
         }
 
-        (inited, isOpen_) = (true, false);
+        (inited, isOpen) = (true, false);
         foreach (var kind in UIAction.Instance.getWoodMonsters())
         {
             var entry = UI_PrefabMgr.getPrefab(WND.ITEM_WOOD_MONSTER).Copy(parent: listLow.Object).Need<UI_ItemCreateMonsterHandler>();
@@ -70,7 +70,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
 
     public void SetVisable(bool visable)
     {
-        if (tweening || visable == isOpen_)
+        if (tweening || visable == isOpen)
         {
             return;
         }
@@ -83,7 +83,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
 
         lookAtYard();
         tellRecord(true);
-        (isOpen_, tweening) = (true, true);
+        (isOpen, tweening) = (true, true);
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
         tweener.Object.Active = true;
         tweener.PlayForward();
@@ -97,7 +97,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
             return;
         }
 
-        (isOpen_, tweening) = (visable, false);
+        (isOpen, tweening) = (visable, false);
         tweener.Object.Active = true;
         if (visable)
         {
@@ -121,7 +121,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     public void OnTweenerFinished()
     {
         tweening = false;
-        if (isOpen_)
+        if (isOpen)
         {
             myRoundChange(KingBattle.Instance.curround);
             goLastCanSendMonster();
@@ -252,7 +252,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         (camPosBak_, CameraHelper.woodCamChangedTimesBak_) = (Vector3.Zero, 0);
         forgetChoice();
         tellRecord(false);
-        (isOpen_, tweening) = (false, true);
+        (isOpen, tweening) = (false, true);
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
         tweener.PlayReverse();
     }

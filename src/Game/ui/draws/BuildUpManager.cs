@@ -14,7 +14,7 @@ public class BuildUpManager : UI_Window
     public DrawGate souls, diamonds;
     public EffectLotteryTenCtl result;
 
-    private (MoneyType money, CollectCount count, bool isFree) last_;
+    private (MoneyType money, CollectCount count, bool isFree) last;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -27,7 +27,7 @@ public class BuildUpManager : UI_Window
 
     public void DrawForDiamonds(int count) => draw(MoneyType.Diamond, (CollectCount)count);
 
-    public void Again() => draw(last_.money, last_.count);
+    public void Again() => draw(last.money, last.count);
 
     /// <summary>The answers of the boxes that ask before a draw.</summary>
     public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
@@ -159,7 +159,7 @@ public class BuildUpManager : UI_Window
 
     private void send(MoneyType money, CollectCount count, bool isFree = false)
     {
-        last_ = (money, count, isFree);
+        last = (money, count, isFree);
         this.Ask(new DrawFighters(LogicTime.frameCount, Lobby.Me, (byte)money, (byte)count), CollectMonsterResponse);
     }
 
@@ -183,7 +183,7 @@ public class BuildUpManager : UI_Window
         (result.basic, result.goodsList) = (basic, [.. (drawn.goods ?? []).Select(Goods.ofReward)]);
 
         // Nobody is offered what he can't pay.
-        var (money, count, isFree) = last_;
+        var (money, count, isFree) = last;
         result.OfferAnother(money == MoneyType.Diamond, isFree || !canPay(money, count) ? "" : UIManager.priced("draw.again", coinOf(money), priceOf(money, count)));
         result.ShowUI(Texts.Get("CongratulationFont"));
     }

@@ -20,11 +20,11 @@ public partial class EffectLotteryTenCtl
     /// <summary>On the button for another draw.</summary>
     public Label againText;
 
-    private bool forDiamonds_;
+    private bool forDiamonds;
 
     /// <param name="forDiamonds">Which gate it was.</param>
     /// <param name="offer">What another draw costs; empty offers none.</param>
-    public void OfferAnother(bool forDiamonds, string offer) => (forDiamonds_, againText.Text) = (forDiamonds, offer);
+    public void OfferAnother(bool forDiamonds, string offer) => (this.forDiamonds, againText.Text) = (forDiamonds, offer);
 
     protected override void OnEnabled() => UI_MonsterCenter_Manager._instance?.CloseCollider();
 
@@ -51,7 +51,7 @@ public partial class EffectLotteryTenCtl
         stage.LocalPosition = others > 0 ? beside.LocalPosition : Vector3.Zero;
         LabelTitle.Object.Active = again.Object.Active = ok.Object.Active = done.Active = false;
         Object.Active = true;
-        StartRoutine(reveal(forDiamonds_ ? diamondGate : soulGate, others));
+        StartRoutine(reveal(forDiamonds ? diamondGate : soulGate, others));
     }
 
     private IEnumerator reveal(SceneObject gate, int others)

@@ -19,7 +19,7 @@ public partial class EffectLotteryTenCtl : Component
     /// <summary>The goods are gifts, or it is about the fighters whom a new player may try. Both count only once.</summary>
     public bool userGuideMode, userGuideMonsterExperience;
 
-    private bool isHurried_;
+    private bool isHurried;
 
     public void ShowUI(string Title)
     {
@@ -30,7 +30,7 @@ public partial class EffectLotteryTenCtl : Component
         }
 
         StopAllRoutines();
-        isHurried_ = false;
+        isHurried = false;
         if (userGuideMode)
         {
             userGuideMode = false;
@@ -49,7 +49,7 @@ public partial class EffectLotteryTenCtl : Component
         }
     }
 
-    public void Hurry() => isHurried_ = true;
+    public void Hurry() => isHurried = true;
 
     /// <summary>Cards lie face down, and turn over one after another.</summary>
     private void deal<T>(IEnumerable<T> gifts, Action<EffectLotteryTenEachCtl, T> show)
@@ -80,6 +80,6 @@ public partial class EffectLotteryTenCtl : Component
     private Wait pause(float seconds)
     {
         var end = Frame.Time + seconds;
-        return Wait.Until(() => isHurried_ || Frame.Time >= end);
+        return Wait.Until(() => isHurried || Frame.Time >= end);
     }
 }

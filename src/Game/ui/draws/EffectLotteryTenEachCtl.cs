@@ -19,7 +19,7 @@ public class EffectLotteryTenEachCtl : Component
     public GoodsEffect effect;
 
     private string name_;
-    private bool isFighter_;
+    private bool isFighter;
 
     public void ShowUI(Goods goods)
     {
@@ -49,7 +49,7 @@ public class EffectLotteryTenEachCtl : Component
             sparks.Reset();
         }
 
-        if (isFighter_ && figure.Alive())
+        if (isFighter && figure.Alive())
         {
             figure.Show(name_);
         }
@@ -59,7 +59,7 @@ public class EffectLotteryTenEachCtl : Component
 
     private void show(string name, bool isFighter)
     {
-        (name_, isFighter_) = (name, isFighter);
+        (name_, this.isFighter) = (name, isFighter);
         Icon.Picture = name;
         effect.Show(isFighter ? null : name + "_x");
         if (figure.Alive())

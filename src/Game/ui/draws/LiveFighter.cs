@@ -14,27 +14,27 @@ public class LiveFighter : Component
     /// <summary>What he does when he comes, the first that he knows.</summary>
     private static readonly string[] greetings = ["win", "attack"];
 
-    private readonly Texture picture_ = Texture.ForCamera(768, 768);
-    private SceneObject? figure_, camera_;
+    private readonly Texture picture = Texture.ForCamera(768, 768);
+    private SceneObject? figure, camera;
 
     public void Show(string kind)
     {
         Clear();
-        figure_ = ModelPrefabs.spawn(kind, stage);
-        if (figure_ == null)
+        figure = ModelPrefabs.spawn(kind, stage);
+        if (figure == null)
         {
             return;
         }
 
-        var bounds = figure_.GetAllInTree<SkinnedRenderer>().Select(static part => part.WorldBounds).Aggregate(static (all, next) => all.With(next));
-        camera_ = new SceneObject("Fighter's camera") { Rotation = Space.Turn(CameraHeight, 180 + CameraAside, 0) };
+        var bounds = figure.GetAllInTree<SkinnedRenderer>().Select(static part => part.WorldBounds).Aggregate(static (all, next) => all.With(next));
+        camera = new SceneObject("Fighter's camera") { Rotation = Space.Turn(CameraHeight, 180 + CameraAside, 0) };
         var distance = bounds.Size.Length() * Room / 2 / MathF.Tan(FieldOfView * MathF.PI / 360);
-        camera_.Position = bounds.Centre - (camera_.Forward * distance);
-        var view = camera_.Add<Camera>();
-        (view.FieldOfView, view.Target, view.Background) = (FieldOfView, picture_, Vector4.Zero);
+        camera.Position = bounds.Centre - (camera.Forward * distance);
+        var view = camera.Add<Camera>();
+        (view.FieldOfView, view.Target, view.Background) = (FieldOfView, picture, Vector4.Zero);
 
-        Need<TextureImage>().Texture = picture_;
-        if (figure_.Get<ModelAnimation>() is { } body)
+        Need<TextureImage>().Texture = picture;
+        if (figure.Get<ModelAnimation>() is { } body)
         {
             body.Play("idle");
             if (Array.Find(greetings, clip => body[clip] != null) is { } greeting)
@@ -47,9 +47,9 @@ public class LiveFighter : Component
 
     public void Clear()
     {
-        figure_?.ReleaseNow();
-        camera_?.ReleaseNow();
-        (figure_, camera_) = (null, null);
+        figure?.ReleaseNow();
+        camera?.ReleaseNow();
+        (figure, camera) = (null, null);
     }
 
     protected override void OnDisabled() => Clear();

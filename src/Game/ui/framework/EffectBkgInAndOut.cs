@@ -13,17 +13,17 @@ public class EffectBkgInAndOut : Component
     /// <summary>When the closing has been seen. Without anything here a part of another window is hidden, and other windows are destroyed.</summary>
     public Handlers Closed = new();
 
-    private readonly List<Tween> playing_ = [];
+    private readonly List<Tween> playing = [];
 
     /// <summary>
     /// Lies over a window that closes: its buttons have done their work, and the second half of a double tap must neither press
     /// them again nor go through to what lies behind.
     /// </summary>
-    private SceneObject? cover_;
-    private int group_;
-    private bool closesNext_;
+    private SceneObject? cover;
+    private int group;
+    private bool closesNext;
 
-    public bool isHandling => group_ != 0;
+    public bool isHandling => group != 0;
 
     public void ShowEffectIn()
     {
@@ -47,7 +47,7 @@ public class EffectBkgInAndOut : Component
     {
         if (isHandling)
         {
-            closesNext_ = group_ == Opening;
+            closesNext = group == Opening;
         }
         else
         {
@@ -75,13 +75,13 @@ public class EffectBkgInAndOut : Component
 
     protected override void OnDisabled()
     {
-        (group_, closesNext_) = (0, false);
+        (group, closesNext) = (0, false);
         uncover();
     }
 
     protected override void OnUpdate()
     {
-        if (isHandling && playing_.TrueForAll(static tween => !tween.Alive() || !tween.Playing))
+        if (isHandling && playing.TrueForAll(static tween => !tween.Alive() || !tween.Playing))
         {
             end();
         }
@@ -89,10 +89,10 @@ public class EffectBkgInAndOut : Component
 
     private void play(int group)
     {
-        group_ = group;
-        playing_.Clear();
-        playing_.AddRange(tweensOf(group));
-        foreach (var tween in playing_)
+        this.group = group;
+        playing.Clear();
+        playing.AddRange(tweensOf(group));
+        foreach (var tween in playing)
         {
             tween.Restart();
         }
@@ -101,31 +101,31 @@ public class EffectBkgInAndOut : Component
         uncover();
         if (group == Closing && Get<Widget>() is { } frame)
         {
-            cover_ = new SceneObject("Cover", Object);
+            cover = new SceneObject("Cover", Object);
             var area = frame.Area;
-            cover_.LocalPosition = new Vector3(area.Middle, 0);
-            (cover_.Add<Image>().Size, cover_.Need<Image>().Depth) = (new Vector2(area.Width, area.Height), CoverDepth);
-            cover_.Add<TouchArea>();
+            cover.LocalPosition = new Vector3(area.Middle, 0);
+            (cover.Add<Image>().Size, cover.Need<Image>().Depth) = (new Vector2(area.Width, area.Height), CoverDepth);
+            cover.Add<TouchArea>();
         }
     }
 
     private void uncover()
     {
-        if (cover_.Alive())
+        if (cover.Alive())
         {
-            cover_.Release();
+            cover.Release();
         }
 
-        cover_ = null;
+        cover = null;
     }
 
     private void end()
     {
-        var closed = group_ == Closing;
-        group_ = 0;
-        if (closesNext_)
+        var closed = group == Closing;
+        group = 0;
+        if (closesNext)
         {
-            closesNext_ = false;
+            closesNext = false;
             play(Closing);
         }
         else if (closed && Closed.Any)

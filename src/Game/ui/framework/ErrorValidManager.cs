@@ -8,12 +8,12 @@ public class ErrorValidManager : Component
     /// <summary>After so many seconds it closes by itself; 0 for one that waits for the player.</summary>
     public float Stays;
 
-    private float shownFor_;
+    private float shownFor;
 
     public void Show(string text)
     {
         LabelError.Text = text;
-        shownFor_ = 0;
+        shownFor = 0;
     }
 
     /// <summary>Closes the window as its template shows it.</summary>
@@ -31,10 +31,10 @@ public class ErrorValidManager : Component
 
     protected override void OnUpdate()
     {
-        if (Stays > 0 && shownFor_ <= Stays)
+        if (Stays > 0 && shownFor <= Stays)
         {
-            shownFor_ += Frame.RealDelta;
-            if (shownFor_ > Stays)
+            shownFor += Frame.RealDelta;
+            if (shownFor > Stays)
             {
                 OnCloseBtnClicked();
             }

@@ -4,36 +4,36 @@ namespace Ostrel.Game;
 /// <param name="keepsAll">Otherwise only the last event waits.</param>
 internal sealed class EventRelay<T>(bool keepsAll) where T : Delegate
 {
-    private readonly Queue<Action<T>> waiting_ = [];
-    private T? listeners_;
+    private readonly Queue<Action<T>> waiting = [];
+    private T? listeners;
 
-    public bool isHeard => listeners_ != null;
+    public bool isHeard => listeners != null;
 
     /// <param name="call">Calls the listeners with the event's values.</param>
     public void tell(Action<T> call)
     {
-        if (listeners_ != null)
+        if (listeners != null)
         {
-            call(listeners_);
+            call(listeners);
             return;
         }
 
         if (!keepsAll)
         {
-            waiting_.Clear();
+            waiting.Clear();
         }
 
-        waiting_.Enqueue(call);
+        waiting.Enqueue(call);
     }
 
     public void add(T? listener)
     {
-        listeners_ = (T?)Delegate.Combine(listeners_, listener);
-        while (listeners_ != null && waiting_.TryDequeue(out var call))
+        listeners = (T?)Delegate.Combine(listeners, listener);
+        while (listeners != null && waiting.TryDequeue(out var call))
         {
-            call(listeners_);
+            call(listeners);
         }
     }
 
-    public void remove(T? listener) => listeners_ = (T?)Delegate.Remove(listeners_, listener);
+    public void remove(T? listener) => listeners = (T?)Delegate.Remove(listeners, listener);
 }

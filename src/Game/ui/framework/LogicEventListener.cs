@@ -21,16 +21,16 @@ public sealed class LogicEventListener
     private readonly EventRelay<BattleReport> battle_report_ = new(keepsAll: false);
     private readonly EventRelay<ChartResponse> chart_ = new(keepsAll: true);
     private readonly EventRelay<PvcShowDownResponse> pvcShowDown_ = new(keepsAll: false);
-    private readonly Subscriptions news_ = new();
+    private readonly Subscriptions news = new();
 
     private LogicEventListener()
     {
         var news = UIDelegate.Instance;
-        news_.Listen(() => ref news.prophesyResult_, SetupProphesyResult);
-        news_.Listen(() => ref news.msgInfo_, OnShowAlertMsg);
-        news_.Listen(() => ref news.battleReport_, OnBattleReport);
-        news_.Listen(() => ref news.charResponse, OnChatResponse);
-        news_.Listen(() => ref news.pvcShowDownResponse, SetupPvcShowdownResult);
+        this.news.Listen(() => ref news.prophesyResult_, SetupProphesyResult);
+        this.news.Listen(() => ref news.msgInfo_, OnShowAlertMsg);
+        this.news.Listen(() => ref news.battleReport_, OnBattleReport);
+        this.news.Listen(() => ref news.charResponse, OnChatResponse);
+        this.news.Listen(() => ref news.pvcShowDownResponse, SetupPvcShowdownResult);
     }
 
     [NoCaller("tells tests that a battle is listened to")]
@@ -41,7 +41,7 @@ public sealed class LogicEventListener
 
     public static void finiListener()
     {
-        kListenerImplement_?.news_.End();
+        kListenerImplement_?.news.End();
         kListenerImplement_ = null;
     }
 

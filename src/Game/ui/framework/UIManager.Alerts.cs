@@ -3,8 +3,8 @@ namespace Ostrel.Game;
 // What the player must notice in the middle of a battle.
 public partial class UIManager
 {
-    private static readonly Vector4 warning_ = new(0.95f, 0.57f, 0.53f, 1), warningFoot_ = new(0.95f, 0.38f, 0.33f, 1);
-    private static readonly Vector4 news_ = new(0.46f, 1, 1, 1), newsFoot_ = new(0.02f, 0.70f, 0.87f, 1);
+    private static readonly Vector4 warning = new(0.95f, 0.57f, 0.53f, 1), warningFoot = new(0.95f, 0.38f, 0.33f, 1);
+    private static readonly Vector4 news = new(0.46f, 1, 1, 1), newsFoot = new(0.02f, 0.70f, 0.87f, 1);
 
     /// <summary>The sounds that screens ask for by name.</summary>
     private static readonly Dictionary<string, int> AudioKeyDic = new()
@@ -37,7 +37,7 @@ public partial class UIManager
         UI_PrefabMgr.showWnd(WND.ALERT_MSG);
         var alert = UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG);
         alert.lbl.Text = str;
-        (alert.lbl.Colour, alert.lbl.LowerColour) = colorYellow ? (warning_, warningFoot_ / warning_) : (news_, newsFoot_ / news_);
+        (alert.lbl.Colour, alert.lbl.LowerColour) = colorYellow ? (warning, warningFoot / warning) : (news, newsFoot / news);
         return alert;
     }
 

@@ -6,7 +6,7 @@ public partial class UIManager
     private const int SetGuildLevel = 266, SayToMany = 400, SayAfterBattle = 402, SayToFriend = 415;
 
     /// <summary>Refusals that need no more than words.</summary>
-    private static readonly Dictionary<int, string> errorTexts_ = new()
+    private static readonly Dictionary<int, string> errorTexts = new()
     {
         [409] = "price.changed",
         [452] = "Ec_Bad_UserNamePwd",
@@ -28,7 +28,7 @@ public partial class UIManager
         [600] = "Ec_Purchase_Closed",
     };
 
-    private static readonly Dictionary<int, string> errorToasts_ = new()
+    private static readonly Dictionary<int, string> errorToasts = new()
     {
         [515] = "RoomIsNotValid",
         [653] = "raceReadyError_NextTurn",
@@ -86,7 +86,7 @@ public partial class UIManager
                 break;
             case 515 when inRoom:
                 UI_PrefabMgr.setState(UISTATE.ENTER, true);
-                say(errorToasts_[errorCode]);
+                say(errorToasts[errorCode]);
                 break;
             case 650 or 655:
                 getLobbyData().onCreateRaceTeamError();
@@ -98,17 +98,17 @@ public partial class UIManager
                 if (inRoom)
                 {
                     UI_PrefabMgr.WndReturn();
-                    say(errorToasts_[errorCode]);
+                    say(errorToasts[errorCode]);
                 }
 
                 break;
             case 471 when int.TryParse(msg, out var level):
                 ShowErrorCodeWnd(string.Format(Texts.Get("LevelNeeded"), level));
                 break;
-            case var _ when errorTexts_.TryGetValue(errorCode, out var key):
+            case var _ when errorTexts.TryGetValue(errorCode, out var key):
                 ShowErrorCodeWnd(Texts.Get(key));
                 break;
-            case var _ when errorToasts_.TryGetValue(errorCode, out var passing):
+            case var _ when errorToasts.TryGetValue(errorCode, out var passing):
                 say(passing);
                 break;
             default:

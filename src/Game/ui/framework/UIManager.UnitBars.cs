@@ -48,16 +48,16 @@ public partial class UIManager
     private const float HighestBar = 0.78f;
 
     /// <summary>A boss has many times the life of others, and everybody strikes at him.</summary>
-    private static readonly Vector3 bossScale_ = new(4, 2, 1), hiddenScale_ = new(1, 0, 1);
+    private static readonly Vector3 bossScale = new(4, 2, 1), hiddenScale = new(1, 0, 1);
 
-    private static readonly string[] fills_ = ["xiaobingxuetiao1", "xiaobingxuetiao2", "xiaobingxuetiao3"];
+    private static readonly string[] fills = ["xiaobingxuetiao1", "xiaobingxuetiao2", "xiaobingxuetiao3"];
     private static readonly Dictionary<int, UI_PB> hpBarsCached = [];
     private static readonly List<int> toRemoveId = [];
     private static Vector3 lastCamPos1_, lastCamPos2_;
     private static UI_PB? kingControlerUI;
 
     /// <summary>Whom it names.</summary>
-    private static string? kingControlerNick_;
+    private static string? kingControlerNick;
 
     /// <summary>Cleared while the camera is close to the king.</summary>
     public static bool toShowKCI = true;
@@ -98,7 +98,7 @@ public partial class UIManager
             }
 
             var isHidden = info is { hp: >= 1, level: 0, isBoss: false } && allHPBars.Count > Crowd;
-            var scale = info.isBoss ? bossScale_ : isHidden ? hiddenScale_ : Vector3.One;
+            var scale = info.isBoss ? bossScale : isHidden ? hiddenScale : Vector3.One;
             if (bar.Object.LocalScale != scale)
             {
                 bar.Object.LocalScale = scale;
@@ -129,14 +129,14 @@ public partial class UIManager
         {
             kingControlerUI?.Object.Recycle();
             kingControlerUI = null;
-            kingControlerNick_ = null;
+            kingControlerNick = null;
         }
         else if (toShowKCI)
         {
             kingControlerUI ??= spawn<UI_PB>(WND.PB_KING);
-            if (info.playerNick != kingControlerNick_)
+            if (info.playerNick != kingControlerNick)
             {
-                kingControlerNick_ = info.playerNick;
+                kingControlerNick = info.playerNick;
                 kingControlerUI.lv?.Text = Texts.Get("KingController") + info.playerNick;
             }
 
@@ -181,9 +181,9 @@ public partial class UIManager
         {
             hpBarsCached[id] = bar = spawn<UI_PB>(info.level != 0 ? WND.PB_HERO : WND.PB_MONS, panel);
             bar.Object.LocalPosition = info.position.screenPoint;
-            if (info.color < fills_.Length)
+            if (info.color < fills.Length)
             {
-                bar.spl?.Picture = fills_[info.color];
+                bar.spl?.Picture = fills[info.color];
             }
         }
 

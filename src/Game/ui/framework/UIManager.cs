@@ -27,7 +27,7 @@ public partial class UIManager : Component
         set => Session.Current.Part<ServerOffer>().appShareEnabled = value;
     }
 
-    private PaymentHelper? payments_;
+    private PaymentHelper? payments;
 
     /// <summary>Brings the interface on the stage, with the login window first.</summary>
     public static UIManager launch()
@@ -88,18 +88,18 @@ public partial class UIManager : Component
 
     protected override void OnStarted()
     {
-        payments_ = PaymentHelper.createPaymentHelper(UI_Controler_DiamondMall.onPaymentEvent);
+        payments = PaymentHelper.createPaymentHelper(UI_Controler_DiamondMall.onPaymentEvent);
         if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
         {
             UI_PrefabMgr.showWindowAsync(WND.USERLOGIN, null, UI_Root.Instance.go, null);
         }
     }
 
-    protected override void OnUpdate() => payments_?.updatePendingReqeust();
+    protected override void OnUpdate() => payments?.updatePendingReqeust();
 
     protected override void OnDestroyed()
     {
-        payments_?.Dispose();
+        payments?.Dispose();
         UI_Root.End();
     }
 }

@@ -18,7 +18,7 @@ public class UI_MessageBoxBtnHandler : Component
     private const int DepthsOfBox = 5;
 
     /// <summary>The open boxes by their place on the pile.</summary>
-    private static readonly SortedList<int, UI_MessageBoxBtnHandler> pile_ = [];
+    private static readonly SortedList<int, UI_MessageBoxBtnHandler> pile = [];
 
     /// <summary>The lower half of the box is for the buttons.</summary>
     public SceneObject textContent;
@@ -37,7 +37,7 @@ public class UI_MessageBoxBtnHandler : Component
     /// <returns>False when nothing is asked.</returns>
     public static bool GoBack()
     {
-        if (pile_.Values.LastOrDefault(static box => box.goOkBtn.Active) is not { } front)
+        if (pile.Values.LastOrDefault(static box => box.goOkBtn.Active) is not { } front)
         {
             return false;
         }
@@ -68,7 +68,7 @@ public class UI_MessageBoxBtnHandler : Component
         }
 
         myDepthIdx = 0;
-        while (!pile_.TryAdd(myDepthIdx, this))
+        while (!pile.TryAdd(myDepthIdx, this))
         {
             myDepthIdx++;
         }
@@ -106,7 +106,7 @@ public class UI_MessageBoxBtnHandler : Component
         }
     }
 
-    protected override void OnDestroyed() => pile_.Remove(myDepthIdx);
+    protected override void OnDestroyed() => pile.Remove(myDepthIdx);
 
     private void OnUIStateChanged() => end(false);
 

@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 // What comes with each screen.
 public static partial class UI_PrefabMgr
 {
-    private static readonly Dictionary<UISTATE, WND> screenOf_ = new()
+    private static readonly Dictionary<UISTATE, WND> screenOf = new()
     {
         [UISTATE.LOGIN] = WND.USERLOGIN,
         [UISTATE.LOBBY] = WND.LOBBY,
@@ -35,7 +35,7 @@ public static partial class UI_PrefabMgr
     private static void enter(UISTATE state, bool download)
     {
         prepare(state);
-        if (screenOf_.TryGetValue(state, out var screen))
+        if (screenOf.TryGetValue(state, out var screen))
         {
             showWnd(screen);
         }

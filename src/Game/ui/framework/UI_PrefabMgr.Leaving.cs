@@ -6,7 +6,7 @@ public static partial class UI_PrefabMgr
     private const string BattleOver = "BattleReport MSG Recved";
     private const string BattleTaken = "Kicked by server";
 
-    private static readonly Dictionary<UISTATE, WND[]> windowsOf_ = new()
+    private static readonly Dictionary<UISTATE, WND[]> windowsOf = new()
     {
         [UISTATE.LOBBY] = [WND.ACTIVITY, WND.IMAGEOFHERO, WND.MAIL, WND.GUIDE_PACKAGE_SHOW],
         [UISTATE.OSTREL_CREATE] = [WND.OSTRELCREATE],
@@ -68,7 +68,7 @@ public static partial class UI_PrefabMgr
                 break;
         }
 
-        destroyWnd(windowsOf_.GetValueOrDefault(state));
+        destroyWnd(windowsOf.GetValueOrDefault(state));
     }
 
     private static void leaveRoom(UISTATE next, bool teamIsGone)

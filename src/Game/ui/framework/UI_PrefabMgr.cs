@@ -15,7 +15,7 @@ public static partial class UI_PrefabMgr
     private static readonly SceneObject?[] gos = new SceneObject[(int)WND.COUNT];
 
     /// <summary>What was asked for in vain, to be told once.</summary>
-    private static readonly HashSet<string> missing_ = [];
+    private static readonly HashSet<string> missing = [];
 
     /// <summary>The battle screen, none outside a battle.</summary>
     public static UI_Controler_BattleField? isBattle() => ctlBtl.Alive() ? ctlBtl : null;
@@ -113,7 +113,7 @@ public static partial class UI_PrefabMgr
     public static void clearPrefabCache()
     {
         Array.Clear(goPrefabs);
-        missing_.Clear();
+        missing.Clear();
     }
 
     /// <summary>Closes what shows only while something is pressed.</summary>
@@ -127,7 +127,7 @@ public static partial class UI_PrefabMgr
     {
         var file = Texts.Language == UIManager.EnLang ? Templates.Find("ui", name + EnglishEnding) : null;
         file ??= Templates.Find("ui", name);
-        if (file == null && missing_.Add(name))
+        if (file == null && missing.Add(name))
         {
             EngineLog.Warning($"No window yet: assets/ui has no {name}.template");
         }

@@ -14,12 +14,12 @@ public sealed class UI_Root
     /// <summary>Hears the sounds while no battle's camera does.</summary>
     public static SoundListener? audioListener;
 
-    private SceneObject? go_;
+    private SceneObject? ownRoot;
 
     public static UI_Root Instance => instance_ ??= new UI_Root();
 
     /// <summary>The root object. The first one who needs it brings it on the stage, and the lobby hub with it.</summary>
-    public SceneObject go => go_.Alive() ? go_ : Templates.Load(Template).Copy();
+    public SceneObject go => ownRoot.Alive() ? ownRoot : Templates.Load(Template).Copy();
 
     public SceneObject tsSubPanel { get; private set; } = null!;
 
@@ -30,13 +30,13 @@ public sealed class UI_Root
 
     public void OnLoadResult(SceneObject root, SceneObject tsPanel, SoundListener theAudioListener, SceneObject topCover, SceneObject bottomCover)
     {
-        (go_, tsSubPanel, screenTopCover, screenBottomCover) = (root, tsPanel, topCover, bottomCover);
+        (ownRoot, tsSubPanel, screenTopCover, screenBottomCover) = (root, tsPanel, topCover, bottomCover);
         AudioManager.currentListener = audioListener = theAudioListener;
     }
 
     public static void End()
     {
-        if (instance_?.go_ is { } root && root.Alive())
+        if (instance_?.ownRoot is { } root && root.Alive())
         {
             root.ReleaseNow();
         }

@@ -13,7 +13,7 @@ public partial class UI_TolvManager
     /// <summary>Length of "default:", which stands before the name of a built-in avatar.</summary>
     private const int AvatarKind = 8;
 
-    private static readonly int[] recordTabs_ = [RL_1V1, RL_2V2, RL_4V4];
+    private static readonly int[] recordTabs = [RL_1V1, RL_2V2, RL_4V4];
 
     /// <summary>The kind of battles whose records were open last.</summary>
     public int RecordRuleId = -1;
@@ -120,7 +120,7 @@ public partial class UI_TolvManager
     public void GoRecordToBefore()
     {
         UI_PrefabMgr.setState(UISTATE.RECORD, false);
-        var tab = Array.IndexOf(recordTabs_, RecordRuleId);
+        var tab = Array.IndexOf(recordTabs, RecordRuleId);
         if (tab >= 0)
         {
             var records = UI_PrefabMgr.getWndComponent<Tool_MainTab_Btn>(WND.RECORD);

@@ -22,7 +22,7 @@ public class GxController : UI_Window
 
     private long ostrelID;
     private long JingPoNeed, DiaGxNeed;
-    private short fullScore_ = 1;
+    private short fullScore = 1;
 
     private bool isMine => PlayerManager.Instance.group?.id_ == ostrelID;
 
@@ -116,11 +116,11 @@ public class GxController : UI_Window
     /// <summary>More levels than chests, or none, change nothing.</summary>
     private void showChests(LinkedList<short>? scores, LinkedList<GoodsPack>? rewards, byte[]? cashStatus)
     {
-        fullScore_ = Math.Max((short)1, scores?.Last?.Value ?? 1);
+        fullScore = Math.Max((short)1, scores?.Last?.Value ?? 1);
         var bar = ((Widget)SliderScore.Need<Image>()).Size.X;
         foreach (var (chest, score, reward, status) in BaoXiangInfo.Zip(scores ?? [], rewards ?? []).Zip(cashStatus ?? [], static (chest, status) => (chest.First, chest.Second, chest.Third, status)))
         {
-            chest.Object.LocalPosition = chest.Object.LocalPosition with { X = SliderScore.Object.LocalPosition.X + (bar * (((float)score / fullScore_) - 0.5f)) };
+            chest.Object.LocalPosition = chest.Object.LocalPosition with { X = SliderScore.Object.LocalPosition.X + (bar * (((float)score / fullScore) - 0.5f)) };
             chest.ShowUI(score, reward, status);
         }
     }
@@ -146,7 +146,7 @@ public class GxController : UI_Window
     {
         ShowOstrelGlobalInfo.ShowLevel(OstrelGlobalInfo.of(ostrel), LabelLv, LabelExp, SliderExp);
         LabelOstrelScore.Text = $"{score}";
-        SliderScore.Value = (float)score / fullScore_;
+        SliderScore.Value = (float)score / fullScore;
         LabelSelfGx.Text = isMine ? UIManager.amount(contribution) : "---";
     }
 }

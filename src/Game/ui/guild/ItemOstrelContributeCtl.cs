@@ -14,7 +14,7 @@ public class ItemOstrelContributeCtl : Component
     public Label[] contributeNum = [];
 
     private long memberPlayerId;
-    private Action<long>? chosen_;
+    private Action<long>? chosen;
 
     /// <param name="member">Whose gifts are shown.</param>
     /// <param name="now">Milliseconds since 1970, as the server has it.</param>
@@ -22,7 +22,7 @@ public class ItemOstrelContributeCtl : Component
     /// <param name="choose">Hears of a tap.</param>
     public void showUI(OstrelMemberPack member, long now, bool isChosen, Action<long> choose)
     {
-        (memberPlayerId, chosen_) = (member.playerid_, choose);
+        (memberPlayerId, chosen) = (member.playerid_, choose);
         NameLengthHelper.Show(memberName, member.playername_);
         chooseBorder.Active = isChosen;
         var days = changeWeekdayToList(member, now);
@@ -34,7 +34,7 @@ public class ItemOstrelContributeCtl : Component
         }
     }
 
-    public void click() => chosen_?.Invoke(memberPlayerId);
+    public void click() => chosen?.Invoke(memberPlayerId);
 
     /// <summary>Nothing stands on days that are still to come, or on which he wasn't a member.</summary>
     internal static int?[] changeWeekdayToList(OstrelMemberPack member, long now)

@@ -4,11 +4,11 @@ namespace Ostrel.Game;
 public class LabelOstrelActivityRefresh : Component
 {
     /// <summary>The server counts days by UTC.</summary>
-    private static readonly TimeSpan begins_ = TimeSpan.FromHours(8);
+    private static readonly TimeSpan begins = TimeSpan.FromHours(8);
 
     protected override void OnStarted()
     {
-        var time = begins_;
+        var time = begins;
         BJTimeAsStandardHelper.GetTimeAsBJTime(ref time);
         Need<Label>().Text = string.Format(Texts.Get("ToastDailayOstrelActivity"), $"{time:hh\\:mm}");
     }

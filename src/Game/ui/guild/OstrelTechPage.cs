@@ -12,7 +12,7 @@ public class OstrelTechPage : Component
     public Label LabelCurOstrelMaxLevel;
 
     private long ostrelID;
-    private Action<GetGuildTechs.Answer>? learned_;
+    private Action<GetGuildTechs.Answer>? learned;
 
     public SciTechEachController? CardOf(byte type) => type switch
     {
@@ -25,7 +25,7 @@ public class OstrelTechPage : Component
     /// <param name="learned">Also hears of studies that are done later.</param>
     public void Ask(long ostrel, Action<GetGuildTechs.Answer>? learned = null)
     {
-        (ostrelID, learned_) = (ostrel, learned);
+        (ostrelID, this.learned) = (ostrel, learned);
         ask();
     }
 
@@ -47,7 +47,7 @@ public class OstrelTechPage : Component
 
     private void ask() => this.Ask(new GetGuildTechs(Lobby.Me, ostrelID), answer =>
     {
-        learned_?.Invoke(answer);
+        learned?.Invoke(answer);
         if (answer.techs != null)
         {
             ShowUI(answer.techs);

@@ -5,9 +5,9 @@ internal struct SecondTap
 {
     private const float Seconds = 0.35f;
 
-    private float until_;
+    private float until;
 
-    public readonly bool isDue => Frame.RealTime < until_;
+    public readonly bool isDue => Frame.RealTime < until;
 
-    public void Expect() => until_ = Frame.RealTime + Seconds;
+    public void Expect() => until = Frame.RealTime + Seconds;
 }

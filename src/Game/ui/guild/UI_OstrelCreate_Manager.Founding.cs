@@ -19,7 +19,7 @@ public partial class UI_OstrelCreate_Manager
     /// <summary>As the last list of guilds came with them.</summary>
     private int NeedLevel = 20, NeedDiamond = 500, PersonLevel;
     private long DiamondCount;
-    private string badge_;
+    private string badge;
 
     private void setPrice(int level, int diamond)
     {
@@ -49,7 +49,7 @@ public partial class UI_OstrelCreate_Manager
 
     private void choose(string badge)
     {
-        badge_ = badge;
+        this.badge = badge;
         badges.Fill(ItemBadgeController.All, (ItemBadgeController cell, string name) => cell.ShowUI(name, name == badge));
     }
 
@@ -66,7 +66,7 @@ public partial class UI_OstrelCreate_Manager
         }
         else if (isFit(name, OstrelName))
         {
-            this.Ask(new CreateGuild(Lobby.Me, name, badge_), answer => CreateOstrelResponse(answer.guild));
+            this.Ask(new CreateGuild(Lobby.Me, name, badge), answer => CreateOstrelResponse(answer.guild));
         }
     }
 

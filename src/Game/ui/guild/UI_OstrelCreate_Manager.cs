@@ -16,7 +16,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     /// <summary>What was asked for last. Answers to anything else come too late.</summary>
     private int currPage;
 
-    private SecondTap secondTap_;
+    private SecondTap secondTap;
 
     private ScrollViewDragHandler pages => list.Need<ScrollViewDragHandler>();
 
@@ -47,7 +47,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
             case ButtonId.BTN_OSTREL_CREATE_APPLY_JOIN:
                 apply(guildOf(evtInfo));
                 break;
-            case ButtonId.BTN_OSTRELCREATE_CANCELAPPLY when secondTap_.isDue:
+            case ButtonId.BTN_OSTRELCREATE_CANCELAPPLY when secondTap.isDue:
                 break;
             case ButtonId.BTN_OSTRELCREATE_CANCELAPPLY:
                 sendApplication(guildOf(evtInfo), true);
@@ -168,7 +168,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         this.Ask(new ApplyForGuild(Lobby.Me, guild.ostrelID, (byte)(isCancelOstrel ? 1 : 0)), () =>
         {
             guild.isApplied = !isCancelOstrel;
-            secondTap_.Expect();
+            secondTap.Expect();
             hub.ToastInfo(Texts.Get(guild.isApplied ? "OstrelMainApplySuccess" : "OstrelMainCancelSuccess"));
             showList();
         });

@@ -7,13 +7,13 @@ public partial class UI_OstrelMain_Manager
     public Button OstrelContributeKickOutBtn;
 
     private long kickOutostrelMemberPlayerId;
-    private long weekDay_;
+    private long weekDay;
 
     public void ostrelContributeKickOut() => askToKickOut(kickOutostrelMemberPlayerId);
 
     private void showActivity(long weekDay)
     {
-        weekDay_ = weekDay;
+        this.weekDay = weekDay;
         triggerWho(kickOutostrelMemberPlayerId);
     }
 
@@ -22,8 +22,8 @@ public partial class UI_OstrelMain_Manager
         kickOutostrelMemberPlayerId = memberOf(playerId)?.playerid_ ?? 0;
         OstrelContributeKickOutBtn.Usable = kickOutostrelMemberPlayerId != 0 && kickOutostrelMemberPlayerId != self?.playerid_;
         ostrelContibureGrid.Fill(
-            members_,
-            (ItemOstrelContributeCtl row, OstrelMemberPack member) => row.showUI(member, weekDay_, member.playerid_ == kickOutostrelMemberPlayerId, triggerWho),
+            members,
+            (ItemOstrelContributeCtl row, OstrelMemberPack member) => row.showUI(member, weekDay, member.playerid_ == kickOutostrelMemberPlayerId, triggerWho),
             static member => member.playerid_);
     }
 }

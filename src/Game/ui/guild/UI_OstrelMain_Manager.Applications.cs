@@ -10,7 +10,7 @@ public partial class UI_OstrelMain_Manager
     private readonly List<ApplicationPack> applications = [];
 
     /// <summary>The next applicant moves up below the finger.</summary>
-    private SecondTap secondTap_;
+    private SecondTap secondTap;
 
     /// <summary>The server says that somebody has applied, or has changed his mind.</summary>
     public void MessageTriggerRedDot() => askApplications(1, quietly: true);
@@ -36,7 +36,7 @@ public partial class UI_OstrelMain_Manager
 
     private void admit(ApplicationPack application)
     {
-        if (secondTap_.isDue || isFull())
+        if (secondTap.isDue || isFull())
         {
             return;
         }
@@ -60,7 +60,7 @@ public partial class UI_OstrelMain_Manager
     {
         applications.RemoveAll(application => application.playerid_ == applicant);
         showApplications();
-        secondTap_.Expect();
+        secondTap.Expect();
         if (applications.Count == 0)
         {
             close(GoApply);

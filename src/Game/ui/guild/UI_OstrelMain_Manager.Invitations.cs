@@ -6,7 +6,7 @@ public partial class UI_OstrelMain_Manager
     public SceneObject GoInvite, GoNoInviteToast;
     public RecordList GridInviteList;
 
-    private readonly HashSet<long> invited_ = [];
+    private readonly HashSet<long> invited = [];
     private PlayerInfoPack[] inviteInfoList = [];
     private int InviteCurrPage = 1;
 
@@ -40,11 +40,11 @@ public partial class UI_OstrelMain_Manager
     }
 
     private void showProposals() => GridInviteList.Fill(
-        inviteInfoList, (ItemInviteShowInfo row, PlayerInfoPack player) => row.ShowInviteInfo(player, invited_.Contains(player.playerid_)), static player => player.playerid_);
+        inviteInfoList, (ItemInviteShowInfo row, PlayerInfoPack player) => row.ShowInviteInfo(player, invited.Contains(player.playerid_)), static player => player.playerid_);
 
     private void invite(PlayerInfoPack player) => this.Ask(new InviteToGuild(Lobby.Me, player.playerid_), _ =>
     {
-        invited_.Add(player.playerid_);
+        invited.Add(player.playerid_);
         showProposals();
     });
 }

@@ -15,12 +15,12 @@ public partial class UI_OstrelMain_Manager
     public Label LabelAppoint;
     public UI_BtnEventLauncher BtnAppointEvent;
 
-    private OstrelMemberPack[] members_ = [];
+    private OstrelMemberPack[] members = [];
     private long handlerPlayerId;
 
-    private int CurrentGeneralCount => members_.Count(static member => member.position_ == (byte)OstrelRank.General);
+    private int CurrentGeneralCount => members.Count(static member => member.position_ == (byte)OstrelRank.General);
 
-    private int CurrOstrelPeople => members_.Length;
+    private int CurrOstrelPeople => members.Length;
 
     public void TransferToHead(OstrelPack? ostrelPack) => askMembers();
 
@@ -39,7 +39,7 @@ public partial class UI_OstrelMain_Manager
 
     private void OstrelMembers(GetGuildMembers.Answer answer)
     {
-        members_ = [.. answer.members];
+        members = [.. answer.members];
         self = memberOf(PlayerManager.myPlayer.playerID) ?? self;
         showRank();
         OstrelGlobalInfo();
@@ -47,7 +47,7 @@ public partial class UI_OstrelMain_Manager
         card.ShowRank(answer.rank);
         SetBtnSalaryState(answer.salaryCashed);
         showExit();
-        GridMember.Fill(members_, (ItemMemberShowInfo row, OstrelMemberPack member) => row.ShowMemberInfo(member, self), static member => member.playerid_);
+        GridMember.Fill(members, (ItemMemberShowInfo row, OstrelMemberPack member) => row.ShowMemberInfo(member, self), static member => member.playerid_);
         showActivity(answer.weekDay);
         if (GoReMingRoot.Active)
         {
@@ -83,7 +83,7 @@ public partial class UI_OstrelMain_Manager
         BtnAppointEvent.tolv_id = isGeneral ? ButtonId.BTN_OSTRELMAIN_ASSIGNSOLIDER : ButtonId.BTN_OSTRELMAIN_ASSIGNGENERAL;
     }
 
-    private OstrelMemberPack? memberOf(long playerID) => Array.FindLast(members_, member => member.playerid_ == playerID);
+    private OstrelMemberPack? memberOf(long playerID) => Array.FindLast(members, member => member.playerid_ == playerID);
 
     private void appoint(OstrelRank rank)
     {

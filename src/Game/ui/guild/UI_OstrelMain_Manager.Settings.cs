@@ -17,7 +17,7 @@ public partial class UI_OstrelMain_Manager
 
     private HeldSteps joinLevelSteps;
     private string selectedBadgeString = "";
-    private short joinLevel_;
+    private short joinLevel;
 
     public void BtnClickMinus() => joinLevelSteps.Tap(-1);
 
@@ -83,11 +83,11 @@ public partial class UI_OstrelMain_Manager
 
     private void setJoinLevel(int level)
     {
-        joinLevel_ = (short)Math.Clamp(level, 1, short.MaxValue);
-        LabelJoinLevel.Text = $"{joinLevel_}";
+        joinLevel = (short)Math.Clamp(level, 1, short.MaxValue);
+        LabelJoinLevel.Text = $"{joinLevel}";
     }
 
-    private void changeJoinLevel() => modify(GoJoinOstrelConditon, group.badgepath_, group.name_, joinLevel_);
+    private void changeJoinLevel() => modify(GoJoinOstrelConditon, group.badgepath_, group.name_, joinLevel);
 
     /// <param name="window">Closes with the answer.</param>
     /// <param name="name">None for the one that the guild has.</param>

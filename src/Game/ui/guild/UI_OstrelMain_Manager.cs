@@ -186,7 +186,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
         });
         Listen(() => ref MessageManager.Instance.ostrelMember, OstrelMember);
         applicationPages.onLoadItem += () => askApplications(applicationPages.currPage);
-        joinLevelSteps = new HeldSteps(way => setJoinLevel(joinLevel_ + way));
+        joinLevelSteps = new HeldSteps(way => setJoinLevel(joinLevel + way));
         logPages.onLoadItem += () => askLogs(logPages.currPage);
         Listen(() => ref UIDelegate.Instance.errorResponse, refused);
         hub.OstrelMessageAtWhoUI = 1;

@@ -6,7 +6,7 @@ public class CommonTitleUI : Component
     /// <summary>Either may be missing.</summary>
     public Label numDiamond, numJingpo;
 
-    private (long diamonds, long souls) shown_ = (-1, -1);
+    private (long diamonds, long souls) shown = (-1, -1);
 
     public void OnPlusClicked() => UI_ShoppingCenter_Manager.openDiamonds();
 
@@ -14,12 +14,12 @@ public class CommonTitleUI : Component
 
     protected override void OnUpdate()
     {
-        if (PlayerManager.myPlayer is not { } player || (player.diamonds, player.jinPo) == shown_)
+        if (PlayerManager.myPlayer is not { } player || (player.diamonds, player.jinPo) == shown)
         {
             return;
         }
 
-        shown_ = (player.diamonds, player.jinPo);
+        shown = (player.diamonds, player.jinPo);
         show(numDiamond, player.diamonds);
         show(numJingpo, player.jinPo);
     }

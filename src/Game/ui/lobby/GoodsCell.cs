@@ -12,11 +12,11 @@ public class GoodsCell : Component
     public Label? title, note;
 
     private Goods goods_;
-    private Action<Goods>? tapped_;
+    private Action<Goods>? tapped;
 
     public void Show(Goods goods, bool isChosen, Action<Goods> tapped)
     {
-        (goods_, tapped_) = (goods, tapped);
+        (goods_, this.tapped) = (goods, tapped);
         icon.Picture = goods.name;
         count.Text = UIManager.amount(goods.quantity);
         chosen.Active = isChosen;
@@ -33,7 +33,7 @@ public class GoodsCell : Component
         }
     }
 
-    public void OnTapped() => tapped_?.Invoke(goods_);
+    public void OnTapped() => tapped?.Invoke(goods_);
 
     public void OnLongPress() => UIManager.OnShowItemHint(Texts.Get(goods_.name + "selfName"), Texts.Get(goods_.name + "description"));
 }

@@ -43,10 +43,10 @@ public class HeroLobbyController : Component
     public Daylight daylight;
 
     private string savedHeroName;
-    private HeroLight? light_;
+    private HeroLight? light;
 
     /// <summary>The player has been elsewhere since the hero came.</summary>
-    private bool isKnown_;
+    private bool isKnown;
     private HeroAnimationManager? hero;
     private BlurUI? blur_ui_;
 
@@ -89,13 +89,13 @@ public class HeroLobbyController : Component
     /// <summary>What one sees of the strike. Each hero has his own.</summary>
     public void PlayHeroAttackUI()
     {
-        if (hero == null || light_?.Strike == null)
+        if (hero == null || light?.Strike == null)
         {
             return;
         }
 
         hero.Object.Child(StrikeName)?.ReleaseNow();
-        var strike = light_.Strike.Copy(StrikeName, hero.Object);
+        var strike = light.Strike.Copy(StrikeName, hero.Object);
         StartRoutine(end());
 
         IEnumerator end()
@@ -108,7 +108,7 @@ public class HeroLobbyController : Component
     /// <summary>Whoever comes back finds the hero as he is, without the show of his coming.</summary>
     public void CloseHeroAuraGo()
     {
-        if (isKnown_ && hero?.Object.Child(AuraName) is { } aura)
+        if (isKnown && hero?.Object.Child(AuraName) is { } aura)
         {
             aura.Active = false;
         }
@@ -118,7 +118,7 @@ public class HeroLobbyController : Component
     public void HeroRotateReset()
     {
         HeroRootTrans.LocalRotation = Space.Turn(0, StraightYaw, 0);
-        isKnown_ = true;
+        isKnown = true;
     }
 
     public void CameraHeroPush() => Tween.PlayAll(CameraHeroTrans, true, PushGroup);
@@ -158,8 +158,8 @@ public class HeroLobbyController : Component
         hero?.Object.ReleaseNow();
         hero = makeHero(name, HeroRootTrans)?.Add<HeroAnimationManager>();
         hero?.Init(HeroAnimationManager.EM_HeroAnim_Type.Lobby);
-        light_ = HeroLight.Fall(HeroLightTrans, name, daylight);
-        isKnown_ = false;
+        light = HeroLight.Fall(HeroLightTrans, name, daylight);
+        isKnown = false;
     }
 
     private void showHero(bool visible)

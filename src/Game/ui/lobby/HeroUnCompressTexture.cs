@@ -8,8 +8,8 @@ public class HeroUnCompressTexture : Component
 
     private SoundProvider? sound_provider_;
     private bool isPalyingHeroAudio, isPlayingHeroAudioStart;
-    private float waited_;
-    private int voice_;
+    private float waited;
+    private int voice;
 
     /// <returns>The number of the sound; 0 without one.</returns>
     public int playEffectSound()
@@ -27,8 +27,8 @@ public class HeroUnCompressTexture : Component
     protected override void OnStarted()
     {
         sound_provider_ = Object.GetInAncestors<SoundProvider>();
-        voice_ = playEffectSound();
-        isPalyingHeroAudio = voice_ != 0 && AppConfigurator.isSoundEnable();
+        voice = playEffectSound();
+        isPalyingHeroAudio = voice != 0 && AppConfigurator.isSoundEnable();
     }
 
     protected override void OnUpdate()
@@ -38,8 +38,8 @@ public class HeroUnCompressTexture : Component
             return;
         }
 
-        var isHeard = AudioManager.isPlaying(voice_);
-        if (isPlayingHeroAudioStart ? !isHeard : (waited_ += Frame.RealDelta) > Patience)
+        var isHeard = AudioManager.isPlaying(voice);
+        if (isPlayingHeroAudioStart ? !isHeard : (waited += Frame.RealDelta) > Patience)
         {
             finish();
             return;
@@ -53,7 +53,7 @@ public class HeroUnCompressTexture : Component
     {
         if (isPalyingHeroAudio)
         {
-            AudioManager.stopAudio(voice_);
+            AudioManager.stopAudio(voice);
             finish();
         }
     }

@@ -12,7 +12,7 @@ public class HeroWearRoot_Controller : Component
     public SceneObject HeroLights;
     public Daylight daylight;
 
-    private SceneObject? hero_;
+    private SceneObject? hero;
 
     /// <summary>All heroes in the order in which one leafs through them: the player's own first, and before them whoever could put on something.</summary>
     public static List<MonsterBasic> heroNameList()
@@ -24,10 +24,10 @@ public class HeroWearRoot_Controller : Component
 
     public void SpwanHero(MonsterBasic hero)
     {
-        hero_?.ReleaseNow();
+        this.hero?.ReleaseNow();
         HeroRootTrans.LocalRotation = Quaternion.Identity;
-        hero_ = HeroLobbyController.makeHero(hero.name, HeroRootTrans);
-        hero_?.Add<HeroAnimationManager>().Init(HeroAnimationManager.EM_HeroAnim_Type.HeroWear);
+        this.hero = HeroLobbyController.makeHero(hero.name, HeroRootTrans);
+        this.hero?.Add<HeroAnimationManager>().Init(HeroAnimationManager.EM_HeroAnim_Type.HeroWear);
         HeroLight.Fall(HeroLights, hero.name, daylight);
     }
 

@@ -16,7 +16,7 @@ public class ItemMonsterController : Component
     public SceneObject? LabelNewGo, lockGo;
     public Label? LabelTime;
 
-    private bool isLock_, wasOnTrial_;
+    private bool isLock, wasOnTrial;
 
     public MonsterBasic? monster { get; private set; }
 
@@ -51,7 +51,7 @@ public class ItemMonsterController : Component
 
     public void ShowState(bool isLock, bool isNotSee)
     {
-        isLock_ = isLock;
+        this.isLock = isLock;
         LabelNewGo?.Active = isNotSee;
         showLock();
     }
@@ -66,7 +66,7 @@ public class ItemMonsterController : Component
         }
 
         LabelTime.Text = trial is { secondleft_: var left } ? TimeText.Hours(left) : "";
-        if (wasOnTrial_ != (trial != null))
+        if (wasOnTrial != (trial != null))
         {
             showLock();
         }
@@ -75,8 +75,8 @@ public class ItemMonsterController : Component
     /// <summary>Whom one has on trial looks like one's own, until it ends.</summary>
     private void showLock()
     {
-        wasOnTrial_ = trial != null;
-        var dark = isLock_ && !wasOnTrial_;
+        wasOnTrial = trial != null;
+        var dark = isLock && !wasOnTrial;
         (SpriteMonsterName.Grey, SpriteMonsterName.Alpha) = (dark, dark ? LockedAlpha : 1);
         lockGo?.Active = dark;
     }

@@ -12,15 +12,15 @@ public class ItemPlayerImageManager : Component
     /// <summary>It is his already, or why he can't have it.</summary>
     public Label LabelHave;
 
-    private Action? tapped_;
+    private Action? tapped;
 
     public void Show(string picture, bool chosen, string state, Action tapped)
     {
         ImageSprite.Picture = picture;
         MaskGo.Active = chosen;
         LabelHave.Text = state;
-        tapped_ = tapped;
+        this.tapped = tapped;
     }
 
-    public void OnTapped() => tapped_?.Invoke();
+    public void OnTapped() => tapped?.Invoke();
 }

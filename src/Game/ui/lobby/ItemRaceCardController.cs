@@ -12,12 +12,12 @@ public class ItemRaceCardController : Component
     /// <summary>The player has won somebody of this race and hasn't looked at him.</summary>
     public SceneObject LabelNewGo;
 
-    private int raceId_;
+    private int raceId;
 
     /// <param name="place">Neighbours take turns with blue and violet.</param>
     public void ShowUI(int raceId, int place, bool isFree, bool isNew)
     {
-        raceId_ = raceId;
+        this.raceId = raceId;
         var raceName = MonserShowManager.nameOf(raceId);
         SpriteRaceTex.Picture = raceName;
         LabelRace.Text = Texts.Get(raceName + "Name");
@@ -28,5 +28,5 @@ public class ItemRaceCardController : Component
         LabelNewGo.Active = isNew;
     }
 
-    public void OnTapped() => Object.GetInAncestors<MonserShowManager>()?.OpenRace(raceId_);
+    public void OnTapped() => Object.GetInAncestors<MonserShowManager>()?.OpenRace(raceId);
 }

@@ -5,13 +5,13 @@ public class KeepsWidth : Component
 {
     private const float DesignShape = 16f / 9;
 
-    private float opening_;
+    private float opening;
 
-    protected override void OnCreated() => opening_ = MathF.Tan(float.DegreesToRadians(Need<Camera>().FieldOfView / 2));
+    protected override void OnCreated() => opening = MathF.Tan(float.DegreesToRadians(Need<Camera>().FieldOfView / 2));
 
     protected override void OnUpdate()
     {
         var missing = Math.Max(1, DesignShape * Screen.Height / Screen.Width);
-        Need<Camera>().FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(opening_ * missing));
+        Need<Camera>().FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(opening * missing));
     }
 }

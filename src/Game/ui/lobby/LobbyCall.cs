@@ -9,28 +9,28 @@ public class LobbyCall : Component
     /// <summary>Red dots beside their pictures, the most pressing first.</summary>
     public SceneObject[] dots = [];
 
-    private SceneObject? calling_;
-    private Vector3 rest_;
+    private SceneObject? calling;
+    private Vector3 rest;
     private float time_;
 
     protected override void OnUpdate()
     {
         var next = Array.Find(dots, static dot => dot.ActiveInTree)?.Parent!.Child("Picture");
-        if (next != calling_)
+        if (next != calling)
         {
-            if (calling_ != null)
+            if (calling != null)
             {
-                calling_.LocalPosition = rest_;
+                calling.LocalPosition = rest;
             }
 
-            (calling_, rest_, time_) = (next, next?.LocalPosition ?? default, 0);
+            (calling, rest, time_) = (next, next?.LocalPosition ?? default, 0);
         }
 
-        if (calling_ != null)
+        if (calling != null)
         {
             time_ = (time_ + Frame.Delta) % Every;
             var height = time_ < Hops * HopSeconds ? MathF.Abs(MathF.Sin(time_ / HopSeconds * MathF.PI)) * Height : 0;
-            calling_.LocalPosition = rest_ + new Vector3(0, height, 0);
+            calling.LocalPosition = rest + new Vector3(0, height, 0);
         }
     }
 }

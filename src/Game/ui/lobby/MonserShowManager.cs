@@ -39,8 +39,8 @@ public class MonserShowManager : Component
 
     /// <summary>As the cards stand: those that everybody may build come first.</summary>
     private readonly List<int> raceList = [.. Enumerable.Range(1, races.Length)];
-    private readonly HashSet<string> activated_ = [];
-    private List<int> free_ = [];
+    private readonly HashSet<string> activated = [];
+    private List<int> free = [];
     private int currRaceIdx;
     private Vector2 beginPos;
 
@@ -145,15 +145,15 @@ public class MonserShowManager : Component
 
     private void GetActivatedMonstersResponse(GetActivatedFighters.Answer answer)
     {
-        activated_.UnionWith(answer.fighters ?? []);
-        free_ = [.. (answer.freeRaces ?? []).Select(static race => (int)race).Where(raceList.Contains)];
-        raceList.RemoveAll(free_.Contains);
-        raceList.InsertRange(0, free_);
+        activated.UnionWith(answer.fighters ?? []);
+        free = [.. (answer.freeRaces ?? []).Select(static race => (int)race).Where(raceList.Contains)];
+        raceList.RemoveAll(free.Contains);
+        raceList.InsertRange(0, free);
         showCards();
     }
 
     private void showCards() => GridContainer.Fill(raceList, (ItemRaceCardController card, int race) =>
-        card.ShowUI(race, raceList.IndexOf(race), free_.Contains(race), hub.RewardMonsterList.Exists(won => won.monster.ethnicID == race)), static race => race);
+        card.ShowUI(race, raceList.IndexOf(race), free.Contains(race), hub.RewardMonsterList.Exists(won => won.monster.ethnicID == race)), static race => race);
 
     private void showRace()
     {
@@ -161,14 +161,14 @@ public class MonserShowManager : Component
         var kinds = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Where(kind => kind.ethnicID == race).ToArray();
         LabelSecondSelectedRace.Text = Texts.Get(nameOf(race) + "Name");
         LabelSecondSelectedRace.LowerColour = colourOf(nameOf(race));
-        LabelCurRaceUnlockCount.Text = string.Format(Texts.Get("gallery.unlocked"), kinds.Count(kind => activated_.Contains(kind.name)));
+        LabelCurRaceUnlockCount.Text = string.Format(Texts.Get("gallery.unlocked"), kinds.Count(kind => activated.Contains(kind.name)));
         Bkg.Texture = Texture.OfPhoto($"land_{nameOf(race)}");
         foreach (var (card, tier) in itemMonsterCtlLeft.Select(static (card, i) => (card, i + 1)))
         {
             card.ShowUI(Array.FindLast(kinds, kind => kind.level == tier));
             if (card.monster is { name: var name })
             {
-                card.ShowState(!activated_.Contains(name), hub.RewardMonsterList.Exists(won => won.monster.name == name));
+                card.ShowState(!activated.Contains(name), hub.RewardMonsterList.Exists(won => won.monster.name == name));
             }
         }
 

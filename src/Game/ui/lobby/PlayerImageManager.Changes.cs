@@ -11,7 +11,7 @@ public partial class PlayerImageManager
     private string HandlerImageName = "", HandlerImageVipFrameName = "";
 
     /// <summary>The change is on its way.</summary>
-    private bool sent_;
+    private bool sent;
 
     private static string avatar => vipHelper.GetPlayerImageName(player.avatarName);
 
@@ -66,7 +66,7 @@ public partial class PlayerImageManager
     public void SaveName()
     {
         var name = NameInput.Text.Trim();
-        if (sent_ || hub.IsRefused(ref name, NameInput))
+        if (sent || hub.IsRefused(ref name, NameInput))
         {
             return;
         }
@@ -91,13 +91,13 @@ public partial class PlayerImageManager
 
     private void send(string? name, string? image)
     {
-        sent_ = true;
+        sent = true;
         this.Ask(new ChangeNameOrImage(Lobby.Me, name, image), _ => SetPlayerAvatarResponse());
     }
 
     private void sendImage(string avatar, string frame)
     {
-        if (!sent_)
+        if (!sent)
         {
             send(null, vipHelper.JointPlayerImageNameString(avatar, frame));
         }
@@ -137,7 +137,7 @@ public partial class PlayerImageManager
 
     private void SetPlayerAvatarResponse()
     {
-        sent_ = false;
+        sent = false;
         SetCurrentUIPlayerInfo();
         UI_Controler_Lobby._instance?.UpdatePlayerInfo();
         UI_LoginController.SavedPwdInfo();

@@ -16,7 +16,7 @@ public partial class PlayerImageManager : UI_Window
     public GridLayout gridGoodMst;
     public SceneObject NoGoodMstGo;
 
-    private Vector2 wholeSize_;
+    private Vector2 wholeSize;
 
     private static Player player => PlayerManager.myPlayer;
 
@@ -30,13 +30,13 @@ public partial class PlayerImageManager : UI_Window
 
     protected override void OnCreated()
     {
-        WhenRefused(() => sent_ = false, ChangeNameOrImage.ID);
+        WhenRefused(() => sent = false, ChangeNameOrImage.ID);
         UpdateNameNeedDiamond.Text = UIManager.amount(hub.changenamediamond);
         SetCurrentUIPlayerInfo();
         var masters = PlayerManager.Instance.getMasterMonsters() ?? [];
         UIManager.showKinds(gridGoodMst, masters);
         NoGoodMstGo.Active = masters.Count == 0;
-        wholeSize_ = Need<Widget>().Size;
+        wholeSize = Need<Widget>().Size;
         turnTo(FirstUIGo);
     }
 
@@ -47,7 +47,7 @@ public partial class PlayerImageManager : UI_Window
             other.Active = other == page;
         }
 
-        Need<Widget>().Size = page == ThirdUIGO ? nameSize : wholeSize_;
+        Need<Widget>().Size = page == ThirdUIGO ? nameSize : wholeSize;
     }
 
     private void SetCurrentUIPlayerInfo()

@@ -33,34 +33,34 @@ public partial class UI_Control_HeroWear
     public EffectMessageCtl EffectMessageGo;
 
     private EquipPosControll currentCtl;
-    private Goods? chosen_;
+    private Goods? chosen;
 
     /// <summary>0 for all.</summary>
-    private int kind_;
+    private int kind;
 
     public void ChoosePlace(EquipPosControll place)
     {
-        (currentCtl, chosen_) = (place, null);
+        (currentCtl, chosen) = (place, null);
         refresh();
     }
 
     /// <param name="kind">Number of a set; 0 for all.</param>
     public void ShowKind(int kind)
     {
-        (kind_, chosen_) = (kind, null);
+        (this.kind, chosen) = (kind, null);
         refresh();
     }
 
     public void PutOn()
     {
-        if (chosen_ == null)
+        if (chosen == null)
         {
             hub.ToastInfo(Texts.Get("heroWearSelectToast"));
             return;
         }
 
-        this.Ask(new PutOnEquipment(Lobby.Me, chosen_.id, currentCtl.EquipHasSetId, hero.name), _ => HeroEquipmentResult(DoHeroEquipmentType.PutOn));
-        chosen_ = null;
+        this.Ask(new PutOnEquipment(Lobby.Me, chosen.id, currentCtl.EquipHasSetId, hero.name), _ => HeroEquipmentResult(DoHeroEquipmentType.PutOn));
+        chosen = null;
         equip.Usable = false;
     }
 
@@ -84,7 +84,7 @@ public partial class UI_Control_HeroWear
 
     private void choose(Goods goods)
     {
-        chosen_ = goods;
+        chosen = goods;
         refresh();
     }
 
@@ -138,14 +138,14 @@ public partial class UI_Control_HeroWear
 
     private void showPieces(bool isBought)
     {
-        var pieces = GoodsAction.Instance.getEquipmentByPos(currentCtl.place).FindAll(piece => kind_ == 0 || piece.type == kind_);
-        chosen_ = pieces.Find(piece => piece.id == chosen_?.id) ?? (pieces.Count == 1 && pieces[0].id != currentCtl.EquipHasSetId ? pieces[0] : null);
-        list.Fill(pieces, (GoodsCell cell, Goods piece) => cell.Show(piece, piece == chosen_, choose), static piece => piece.id);
+        var pieces = GoodsAction.Instance.getEquipmentByPos(currentCtl.place).FindAll(piece => kind == 0 || piece.type == kind);
+        chosen = pieces.Find(piece => piece.id == chosen?.id) ?? (pieces.Count == 1 && pieces[0].id != currentCtl.EquipHasSetId ? pieces[0] : null);
+        list.Fill(pieces, (GoodsCell cell, Goods piece) => cell.Show(piece, piece == chosen, choose), static piece => piece.id);
         NoWearEquip.Active = pieces.Count == 0;
-        equip.Usable = isBought && chosen_ != null;
+        equip.Usable = isBought && chosen != null;
 
         var before = currentCtl.CurrentEquipmentInfo;
-        var after = chosen_ == null ? null : GoodsAction.Instance.getEquipmentByID(chosen_.id);
+        var after = chosen == null ? null : GoodsAction.Instance.getEquipmentByID(chosen.id);
         now.Show(before, Texts.Get("NoCurrWear"));
         then.Show(after, Texts.Get("hero.compare"));
         takeOff.Active = before != null;

@@ -30,15 +30,15 @@ public partial class UI_Control_HeroWear : UI_Window
     public Label boughtName;
     public Label LabelHeroBuyJingPo, LabelHeroBuyDiamond;
 
-    private readonly List<MonsterBasic> heroes_ = [];
-    private HeroWearRoot_Controller stage_;
+    private readonly List<MonsterBasic> heroes = [];
+    private HeroWearRoot_Controller stage;
     private int currentHeroIndex;
     private bool isEqiupHide;
-    private Vector2? dragged_;
+    private Vector2? dragged;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
-    private MonsterBasic hero => heroes_[currentHeroIndex];
+    private MonsterBasic hero => heroes[currentHeroIndex];
 
     /// <summary>None while the hero isn't the player's.</summary>
     private HeroEquipmentPack? worn => PlayerManager.Instance.getHeroEquipment(hero.name);
@@ -52,7 +52,7 @@ public partial class UI_Control_HeroWear : UI_Window
     /// <param name="step">1 for the next one, -1 for the one before.</param>
     public void SwitchHero(int step)
     {
-        currentHeroIndex = (currentHeroIndex + step + heroes_.Count) % heroes_.Count;
+        currentHeroIndex = (currentHeroIndex + step + heroes.Count) % heroes.Count;
         effectTweenPosPlay.ShowUIEffect();
 
         // It tells of the hero before.
@@ -79,9 +79,9 @@ public partial class UI_Control_HeroWear : UI_Window
         }
     }
 
-    public void OnHeroStartDrag() => dragged_ = Touches.Position;
+    public void OnHeroStartDrag() => dragged = Touches.Position;
 
-    public void SelfEndDrag() => dragged_ = null;
+    public void SelfEndDrag() => dragged = null;
 
     public void AskToBuy()
     {
@@ -117,10 +117,10 @@ public partial class UI_Control_HeroWear : UI_Window
 
     protected override void OnCreated()
     {
-        stage_ = UI_PrefabMgr.getPrefabWithName(Stage)!.Copy().Need<HeroWearRoot_Controller>();
-        heroes_.AddRange(HeroWearRoot_Controller.heroNameList());
+        stage = UI_PrefabMgr.getPrefabWithName(Stage)!.Copy().Need<HeroWearRoot_Controller>();
+        heroes.AddRange(HeroWearRoot_Controller.heroNameList());
         var last = Preferences.GetText(chosenHeroKey);
-        currentHeroIndex = hub.HeroNameCurCanWear == "" ? Math.Max(0, heroes_.FindIndex(hero => hero.name == last)) : 0;
+        currentHeroIndex = hub.HeroNameCurCanWear == "" ? Math.Max(0, heroes.FindIndex(hero => hero.name == last)) : 0;
         // The hub may go before this window.
         var shared = hub;
         Listen(() => ref shared.allGood, _ => refresh());
@@ -133,16 +133,16 @@ public partial class UI_Control_HeroWear : UI_Window
 
     protected override void OnUpdate()
     {
-        if (dragged_ is { } from)
+        if (dragged is { } from)
         {
-            stage_.OnHeroDrag(from, Touches.Position);
-            dragged_ = Touches.Position;
+            stage.OnHeroDrag(from, Touches.Position);
+            dragged = Touches.Position;
         }
     }
 
     protected override void OnDestroyed()
     {
-        stage_.Object.ReleaseNow();
+        stage.Object.ReleaseNow();
         if (UI_TolvManager.IfAny is { } shared)
         {
             shared.HeroNameCurCanWear = "";
@@ -151,7 +151,7 @@ public partial class UI_Control_HeroWear : UI_Window
 
     private void showHero()
     {
-        stage_.SpwanHero(hero);
+        stage.SpwanHero(hero);
         heroName.Text = boughtName.Text = Texts.Get(hero.name);
         BuyHeroNeedJingPoLabel.Text = LabelHeroBuyJingPo.Text = UIManager.amount(hub.herocollectneedspiritsoul);
         BuyHeroNeedDiamondLabel.Text = LabelHeroBuyDiamond.Text = UIManager.amount(hub.herocollectneeddiamond);

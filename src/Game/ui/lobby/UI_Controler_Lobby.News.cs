@@ -16,7 +16,7 @@ public partial class UI_Controler_Lobby
     ];
 
     /// <summary>When the next tree is ripe.</summary>
-    private float ripeAt_ = float.MaxValue;
+    private float ripeAt = float.MaxValue;
 
     /// <summary>Somebody has applied to the player's guild.</summary>
     public void LobbyGetOstrelApply() => this.getApplications(1, Applications, quietly: true);
@@ -63,7 +63,7 @@ public partial class UI_Controler_Lobby
 
     private void ShowLobbyTagResponse(LobbyPack tags)
     {
-        ripeAt_ = Frame.Time + tags.farmremainsec_;
+        ripeAt = Frame.Time + tags.farmremainsec_;
         var hub = UI_TolvManager._instance;
         right.TaskRedDotGo.Active = tags.newachievement_ != 0 || tags.newdailyquest_ != 0;
         top.MailRedDotGo.Active = tags.newmail_ != 0;

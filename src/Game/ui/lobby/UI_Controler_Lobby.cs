@@ -23,8 +23,8 @@ public partial class UI_Controler_Lobby : UI_Window
     /// <summary>Over the hero: a drag turns him, a tap lets him strike.</summary>
     public TouchArea AttackBoxCollider;
 
-    private Vector2? dragged_;
-    private bool canStrike_ = true;
+    private Vector2? dragged;
+    private bool canStrike = true;
 
     public void GoEnter() => UI_PrefabMgr.setState(UISTATE.ENTER, false);
 
@@ -60,20 +60,20 @@ public partial class UI_Controler_Lobby : UI_Window
 
     public void UpdatePlayerInfo() => left.setLobbyNoUILeft();
 
-    public void OnHeroStartDrag() => dragged_ = Touches.Position;
+    public void OnHeroStartDrag() => dragged = Touches.Position;
 
-    public void SelfEndDrag() => dragged_ = null;
+    public void SelfEndDrag() => dragged = null;
 
     public void ClickToPlayHeroAttack()
     {
-        if (!canStrike_ || HeroLobbyController.instance is not { } heroes)
+        if (!canStrike || HeroLobbyController.instance is not { } heroes)
         {
             return;
         }
 
         heroes.PlayHeroAttack();
         heroes.PlayHeroAttackUI();
-        canStrike_ = false;
+        canStrike = false;
         StartRoutine(EnableAttackBoxCollider());
     }
 
@@ -90,7 +90,7 @@ public partial class UI_Controler_Lobby : UI_Window
 
     protected override void OnEnabled()
     {
-        canStrike_ = true;
+        canStrike = true;
         showButtons(true);
         UI_TolvManager._instance.OstrelMessageAtWhoUI = 0;
         if (!UIManager.noviceGainedTag && UIManager.enteredBattle)
@@ -104,14 +104,14 @@ public partial class UI_Controler_Lobby : UI_Window
 
     protected override void OnUpdate()
     {
-        if (dragged_ is { } from)
+        if (dragged is { } from)
         {
             HeroLobbyController.instance?.OnHeroDrag(from, Touches.Position);
-            dragged_ = Touches.Position;
+            dragged = Touches.Position;
         }
 
         right.RePlayRedDotGo.Active = UI_TolvManager._instance.isReplayRedDot;
-        bottom.SmeltRedDotGo.Active |= Frame.Time >= ripeAt_;
+        bottom.SmeltRedDotGo.Active |= Frame.Time >= ripeAt;
         left.giftDot.Active = UI_TolvManager._instance.IsRedDotSign;
         left.packets.Active = UI_TolvManager.IfAny is { RedPacketQueue.Count: > 0, goRedPacketUI: null };
         UIManager.remindOfUpdate();
@@ -128,7 +128,7 @@ public partial class UI_Controler_Lobby : UI_Window
     private IEnumerator EnableAttackBoxCollider()
     {
         yield return Wait.Seconds(StrikeSeconds);
-        canStrike_ = true;
+        canStrike = true;
     }
 
     private void showButtons(bool shown)

@@ -10,7 +10,7 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
     /// <summary>Holds the farm or the smithy.</summary>
     public SceneObject CenterMain;
 
-    private bool? isFarm_;
+    private bool? isFarm;
 
     public void OnReturnLobbyClicked()
     {
@@ -27,9 +27,9 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
 
     public override void Out_OnTabClick(int idx)
     {
-        if (isFarm_ != (idx == FarmTab))
+        if (isFarm != (idx == FarmTab))
         {
-            isFarm_ = idx == FarmTab;
+            isFarm = idx == FarmTab;
             foreach (var page in CenterMain.Children.ToArray())
             {
                 page.ReleaseNow();

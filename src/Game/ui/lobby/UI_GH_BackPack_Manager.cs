@@ -33,12 +33,12 @@ public class UI_GH_BackPack_Manager : UI_Window
     public SceneObject filterButton;
 
     /// <summary>Unknown stands for all.</summary>
-    private GoodsType shown_;
+    private GoodsType shown;
 
     /// <summary>What the player doesn't want to see until he opens the bag anew.</summary>
-    private readonly HashSet<(GoodsType, int)> aside_ = [];
-    private HeldSteps steps_;
-    private Goods? chosen_;
+    private readonly HashSet<(GoodsType, int)> aside = [];
+    private HeldSteps steps;
+    private Goods? chosen;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -50,7 +50,7 @@ public class UI_GH_BackPack_Manager : UI_Window
 
     public void ShowKind(GoodsType kind)
     {
-        (shown_, chosen_) = (kind, null);
+        (shown, chosen) = (kind, null);
         refresh();
         var place = 0;
         foreach (var cell in gridObj.Object.Children.Where(static cell => cell.Active).Select(static cell => cell.Get<TweenAlpha>()).OfType<TweenAlpha>())
@@ -63,7 +63,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     /// <summary>The choice of the filter has changed.</summary>
     public void OnFiltered()
     {
-        chosen_ = null;
+        chosen = null;
         refresh();
     }
 
@@ -73,9 +73,9 @@ public class UI_GH_BackPack_Manager : UI_Window
     public void MessageToIdentyRemoveOK()
     {
         MessageToIdentyRemoveCancel();
-        if (chosen_ != null)
+        if (chosen != null)
         {
-            aside_.Add((chosen_.goodsType, chosen_.id));
+            aside.Add((chosen.goodsType, chosen.id));
             refresh();
         }
     }
@@ -98,7 +98,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     /// <summary>To where the thing is used.</summary>
     public void Use()
     {
-        var tab = chosen_?.goodsType switch { GoodsType.Fruit => SmeltTab, GoodsType.Equipment => ChangeTab, _ => 0 };
+        var tab = chosen?.goodsType switch { GoodsType.Fruit => SmeltTab, GoodsType.Equipment => ChangeTab, _ => 0 };
         UI_PrefabMgr.setState(UISTATE.EQUIPMENT, false);
         if (tab != 0)
         {
@@ -110,24 +110,24 @@ public class UI_GH_BackPack_Manager : UI_Window
 
     public void OpenSell()
     {
-        if (chosen_ == null)
+        if (chosen == null)
         {
             return;
         }
 
-        SpriteGoods.Picture = chosen_.name;
-        LabelGoodsName.Text = Texts.Get(chosen_.name + "selfName");
+        SpriteGoods.Picture = chosen.name;
+        LabelGoodsName.Text = Texts.Get(chosen.name + "selfName");
         LabelSellGoodPer.Text = string.Format(Texts.Get("bag.each"), hub.jingpoPerGood);
         SetCount(1);
         GoSell.Active = true;
     }
 
     /// <summary>1 for more, -1 for less.</summary>
-    public void AddCount(int way) => steps_.Tap(way);
+    public void AddCount(int way) => steps.Tap(way);
 
-    public void HoldCount(int way) => steps_.Hold(way);
+    public void HoldCount(int way) => steps.Hold(way);
 
-    public void ReleaseCount() => steps_.Release();
+    public void ReleaseCount() => steps.Release();
 
     public void SetMost() => SetCount(int.MaxValue);
 
@@ -145,18 +145,18 @@ public class UI_GH_BackPack_Manager : UI_Window
 
     public void BtnOkSell()
     {
-        if (chosen_ == null || count == 0)
+        if (chosen == null || count == 0)
         {
             return;
         }
 
-        var sale = new GoodsPack { id_ = chosen_.id, type_ = (byte)chosen_.goodsType, quantity_ = count };
+        var sale = new GoodsPack { id_ = chosen.id, type_ = (byte)chosen.goodsType, quantity_ = count };
         this.Ask(new SellGoods(LogicTime.frameCount, Lobby.Me, sale), _ => SellGoodsResponse());
     }
 
     protected override void OnCreated()
     {
-        steps_ = new HeldSteps(way => SetCount(count + way));
+        steps = new HeldSteps(way => SetCount(count + way));
         // The hub may go before this window.
         var shared = hub;
         Listen(() => ref shared.allGood, _ => refresh());
@@ -165,7 +165,7 @@ public class UI_GH_BackPack_Manager : UI_Window
 
     protected override void OnStarted() => refresh();
 
-    protected override void OnUpdate() => steps_.Update();
+    protected override void OnUpdate() => steps.Update();
 
     protected override void OnDestroyed() => MessageToIdentyRemoveCancel();
 
@@ -174,7 +174,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     /// <summary>As many as he wrote and has.</summary>
     private int count => Math.Clamp(written, 0, most);
 
-    private int most => Math.Max(1, chosen_?.quantity ?? 1);
+    private int most => Math.Max(1, chosen?.quantity ?? 1);
 
     private void SetCount(int number)
     {
@@ -193,22 +193,22 @@ public class UI_GH_BackPack_Manager : UI_Window
     {
         // What only an ended activity knew has neither name nor picture.
         var goods = PlayerManager.Instance.getGoods().Where(static item => item.quantity > 0 && item.name != "" && order.Contains(item.goodsType))
-            .Where(item => shown_ == GoodsType.Unknown || item.goodsType == shown_).Where(item => !aside_.Contains((item.goodsType, item.id)))
-            .Where(item => shown_ != GoodsType.Equipment || filter.Matches(item)).OrderBy(static item => Array.IndexOf(order, item.goodsType)).ToArray();
-        chosen_ = Array.Find(goods, item => item.goodsType == chosen_?.goodsType && item.id == chosen_.id) ?? goods.FirstOrDefault();
-        gridObj.Fill(goods, (GoodsCell cell, Goods item) => cell.Show(item, item == chosen_, choose), static item => (item.goodsType, item.id));
-        filterButton.Active = shown_ == GoodsType.Equipment;
+            .Where(item => shown == GoodsType.Unknown || item.goodsType == shown).Where(item => !aside.Contains((item.goodsType, item.id)))
+            .Where(item => shown != GoodsType.Equipment || filter.Matches(item)).OrderBy(static item => Array.IndexOf(order, item.goodsType)).ToArray();
+        chosen = Array.Find(goods, item => item.goodsType == chosen?.goodsType && item.id == chosen.id) ?? goods.FirstOrDefault();
+        gridObj.Fill(goods, (GoodsCell cell, Goods item) => cell.Show(item, item == chosen, choose), static item => (item.goodsType, item.id));
+        filterButton.Active = shown == GoodsType.Equipment;
         LeftNoGoodTipGo.Active = goods.Length == 0;
-        wndDescription.Active = chosen_ != null;
-        if (chosen_ != null)
+        wndDescription.Active = chosen != null;
+        if (chosen != null)
         {
-            describe(chosen_);
+            describe(chosen);
         }
     }
 
     private void choose(Goods goods)
     {
-        chosen_ = goods;
+        chosen = goods;
         refresh();
         GoEffectChangeGoods.ShowUIEffect();
     }

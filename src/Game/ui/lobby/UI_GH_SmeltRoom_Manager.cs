@@ -35,25 +35,25 @@ public class UI_GH_SmeltRoom_Manager : Component
     public Button BtnHandler;
     public Label centerBtnLbl;
 
-    private SceneObject scene_;
-    private ActionType work_ = ActionType.Smelt;
-    private Goods? chosen_;
+    private SceneObject scene;
+    private ActionType work = ActionType.Smelt;
+    private Goods? chosen;
 
     /// <summary>By the player. Otherwise it is whatever there is enough of.</summary>
-    private bool isPicked_;
-    private Goods? made_;
-    private int kind_;
-    private float shownFor_ = EffectDuring;
+    private bool isPicked;
+    private Goods? made;
+    private int kind;
+    private float shownFor = EffectDuring;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
-    private bool isBusy => shownFor_ < EffectDuring;
+    private bool isBusy => shownFor < EffectDuring;
 
     /// <param name="idx">0 makes, 1 changes, 2 raises.</param>
     public void Out_OnTabClick(int idx)
     {
-        (work_, chosen_, made_, isPicked_) = (works[idx], null, null, false);
-        centerBtnLbl.Text = Texts.Get(work_ switch { ActionType.Smelt => "LabelSyis", ActionType.Transform => "LabelTransform", _ => "LabelAdvance" });
+        (work, chosen, made, isPicked) = (works[idx], null, null, false);
+        centerBtnLbl.Text = Texts.Get(work switch { ActionType.Smelt => "LabelSyis", ActionType.Transform => "LabelTransform", _ => "LabelAdvance" });
         refresh();
         UI_Equiment_Manager.instance?.sendMessageGetInfo();
     }
@@ -61,18 +61,18 @@ public class UI_GH_SmeltRoom_Manager : Component
     /// <param name="kind">Number of a set; 0 for all.</param>
     public void ShowKind(int kind)
     {
-        kind_ = kind;
+        this.kind = kind;
         refresh();
     }
 
     public void OnSmeltBtnClicked()
     {
-        if (chosen_ == null || isBusy || recipeOf(chosen_) is not { } recipe)
+        if (chosen == null || isBusy || recipeOf(chosen) is not { } recipe)
         {
             return;
         }
 
-        if (chosen_.quantity < recipe.quantity)
+        if (chosen.quantity < recipe.quantity)
         {
             hub.ToastInfo(Texts.Get("MaterialNotEnough"));
             return;
@@ -85,23 +85,23 @@ public class UI_GH_SmeltRoom_Manager : Component
         }
 
         BtnHandler.Usable = false;
-        switch (work_)
+        switch (work)
         {
             case ActionType.Smelt:
-                this.Ask(new SmeltFruit(LogicTime.frameCount, Lobby.Me, chosen_.id, 1));
+                this.Ask(new SmeltFruit(LogicTime.frameCount, Lobby.Me, chosen.id, 1));
                 break;
             case ActionType.Transform:
-                this.Ask(new TransformEquipment(LogicTime.frameCount, Lobby.Me, chosen_.id));
+                this.Ask(new TransformEquipment(LogicTime.frameCount, Lobby.Me, chosen.id));
                 break;
             default:
-                this.Ask(new UpgradeEquipment(LogicTime.frameCount, Lobby.Me, chosen_.id));
+                this.Ask(new UpgradeEquipment(LogicTime.frameCount, Lobby.Me, chosen.id));
                 break;
         }
     }
 
     protected override void OnCreated()
     {
-        scene_ = UI_PrefabMgr.getPrefabWithName(Scene)!.Copy();
+        scene = UI_PrefabMgr.getPrefabWithName(Scene)!.Copy();
         Listen(() => ref GoodsDelegate.Instance.doEquipment, DoEquipment);
         Listen(() => ref GoodsDelegate.Instance.buyPropResult_, (_, _, _) => refresh());
         Listen(() => ref UIDelegate.Instance.errorResponse, (_, _, _) => refresh());
@@ -112,14 +112,14 @@ public class UI_GH_SmeltRoom_Manager : Component
 
     protected override void OnUpdate()
     {
-        if (isBusy && (shownFor_ += Frame.Delta) >= EffectDuring)
+        if (isBusy && (shownFor += Frame.Delta) >= EffectDuring)
         {
             UI_Equiment_Manager.instance?.OpenCollider();
             refresh();
         }
     }
 
-    protected override void OnDestroyed() => scene_.ReleaseNow();
+    protected override void OnDestroyed() => scene.ReleaseNow();
 
     private static int held(int stone) => GoodsAction.Instance.getGoods(GoodsType.Stone, stone)?.quantity ?? 0;
 
@@ -131,7 +131,7 @@ public class UI_GH_SmeltRoom_Manager : Component
         shop.ShowUI();
     }
 
-    private Recipe? recipeOf(Goods goods) => work_ switch
+    private Recipe? recipeOf(Goods goods) => work switch
     {
         ActionType.Smelt => GoodsAction.Instance.getSmeltFruit(goods.id) is { } smelt ? new(smelt.quantity, smelt.stoneid, smelt.stonequantity) : null,
         ActionType.Transform => GoodsAction.Instance.getEquipmentTransform(goods.id) is { } change ? new(1, change.stoneid, change.quantity) : null,
@@ -140,14 +140,14 @@ public class UI_GH_SmeltRoom_Manager : Component
 
     private void BackpackGoods(List<Goods> goods)
     {
-        chosen_ = isPicked_ ? chosen_ : null;
+        chosen = isPicked ? chosen : null;
         refresh();
     }
 
     /// <summary>One order can bring several pieces; the last one is shown. He may have turned to another work meanwhile.</summary>
     private void DoEquipment(ActionType type, Goods goods)
     {
-        (made_, shownFor_) = (type == work_ ? goods : null, 0);
+        (made, shownFor) = (type == work ? goods : null, 0);
         UI_Equiment_Manager.instance?.CloseCollider();
         var sounds = UISoundManager._instance;
         sounds?.PlaySoundEffect(type switch { ActionType.Smelt => sounds.SysiSound, ActionType.Transform => sounds.TransSound, _ => sounds.UpgradeSound });
@@ -159,21 +159,21 @@ public class UI_GH_SmeltRoom_Manager : Component
 
     private void refresh()
     {
-        var makes = work_ == ActionType.Smelt;
+        var makes = work == ActionType.Smelt;
         fruits.Active = makes;
         pieces.Active = kinds.Active = !makes;
-        pieceGround.Bottom.Y = work_ == ActionType.Upgrade ? footAboveComparison : footAlone;
-        var offered = makes ? allFruit() : GoodsAction.Instance.getGoods(work_).FindAll(piece => kind_ == 0 || piece.type == kind_);
-        chosen_ = offered.Find(goods => goods.id == chosen_?.id) ?? offered.Find(isReady) ?? offered.FirstOrDefault();
+        pieceGround.Bottom.Y = work == ActionType.Upgrade ? footAboveComparison : footAlone;
+        var offered = makes ? allFruit() : GoodsAction.Instance.getGoods(work).FindAll(piece => kind == 0 || piece.type == kind);
+        chosen = offered.Find(goods => goods.id == chosen?.id) ?? offered.Find(isReady) ?? offered.FirstOrDefault();
         CtlNoContent.Object.Active = offered.Count == 0;
-        CtlNoContent.Text = Texts.Get(work_ == ActionType.Transform ? "NoTransGood" : "NoUpgradeGood");
+        CtlNoContent.Text = Texts.Get(work == ActionType.Transform ? "NoTransGood" : "NoUpgradeGood");
         (makes ? fruitList : pieceList).Fill(offered, (GoodsCell cell, Goods goods) => show(cell, goods), static goods => goods.id);
         showSum();
     }
 
     private void show(GoodsCell cell, Goods goods)
     {
-        cell.Show(goods, goods == chosen_, choose);
+        cell.Show(goods, goods == chosen, choose);
         if (cell.title.Alive())
         {
             cell.count.Colour = Styles.Colour(isReady(goods) ? "good" : "pale");
@@ -184,7 +184,7 @@ public class UI_GH_SmeltRoom_Manager : Component
     {
         if (!isBusy)
         {
-            (chosen_, made_, isPicked_) = (goods, null, true);
+            (chosen, made, isPicked) = (goods, null, true);
             refresh();
         }
     }
@@ -200,20 +200,20 @@ public class UI_GH_SmeltRoom_Manager : Component
 
     private void showSum()
     {
-        var recipe = chosen_ == null ? null : recipeOf(chosen_);
-        material.Show(chosen_, chosen_?.quantity ?? 0, recipe?.quantity ?? 0);
+        var recipe = chosen == null ? null : recipeOf(chosen);
+        material.Show(chosen, chosen?.quantity ?? 0, recipe?.quantity ?? 0);
         stone.Show(recipe is { } needs ? new Goods(GoodsType.Stone, needs.stone, 0) : null, recipe is { } has ? held(has.stone) : 0, recipe?.stones ?? 0);
 
         // A level higher is the next id.
-        var raised = work_ == ActionType.Upgrade && chosen_ != null && recipe != null ? new Goods(GoodsType.Equipment, chosen_.id + 1, 1) : null;
-        result.Show(made_ ?? raised, 0, 0);
+        var raised = work == ActionType.Upgrade && chosen != null && recipe != null ? new Goods(GoodsType.Equipment, chosen.id + 1, 1) : null;
+        result.Show(made ?? raised, 0, 0);
         comparison.Active = raised != null;
-        if (chosen_ != null && raised != null)
+        if (chosen != null && raised != null)
         {
-            now.Show(GoodsAction.Instance.getEquipmentByID(chosen_.id), "");
+            now.Show(GoodsAction.Instance.getEquipmentByID(chosen.id), "");
             then.Show(GoodsAction.Instance.getEquipmentByID(raised.id), "");
         }
 
-        BtnHandler.Usable = chosen_?.quantity >= recipe?.quantity && !isBusy;
+        BtnHandler.Usable = chosen?.quantity >= recipe?.quantity && !isBusy;
     }
 }

@@ -6,13 +6,13 @@ public partial class UI_LoginController
     public SceneObject picture;
 
     /// <summary>He is gone before a scene could come.</summary>
-    private bool entersAtOnce_;
+    private bool entersAtOnce;
 
-    private SceneObject? scene_;
+    private SceneObject? scene;
 
     private void showScene()
     {
-        if (entersAtOnce_)
+        if (entersAtOnce)
         {
             return;
         }
@@ -21,7 +21,7 @@ public partial class UI_LoginController
         {
             if (this.Alive() && UI_SaveUIRootGameObject.ins is { } root && UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
             {
-                root.Login3DGo = scene_ = template.Copy();
+                root.Login3DGo = scene = template.Copy();
                 picture.Active = false;
             }
         });
@@ -30,7 +30,7 @@ public partial class UI_LoginController
     /// <summary>Two scenes would stand in each other.</summary>
     private void endScene()
     {
-        scene_?.ReleaseNow();
-        scene_ = null;
+        scene?.ReleaseNow();
+        scene = null;
     }
 }

@@ -16,7 +16,7 @@ public partial class UI_LoginController : UI_Window
     public static string appUpdateNewVersion = "", appUpdateSize = "", appUpdateUrl = "", appUpdateCheckCode = "";
 
     /// <summary>Nobody has left the game on purpose since the program started.</summary>
-    private static bool goesStraightIn_ = true;
+    private static bool goesStraightIn = true;
 
     public SceneObject LoginGo;
 
@@ -37,13 +37,13 @@ public partial class UI_LoginController : UI_Window
     public void SetToLogin()
     {
         LoginGo.Active = true;
-        if (goesStraightIn_ && Preferences.GetNumber(ComesAsGuest) != 0)
+        if (goesStraightIn && Preferences.GetNumber(ComesAsGuest) != 0)
         {
-            entersAtOnce_ = true;
+            entersAtOnce = true;
             OnGuestBtnClicked();
         }
 
-        goesStraightIn_ = false;
+        goesStraightIn = false;
     }
 
     public void SetFeadout()

@@ -8,7 +8,7 @@ public partial class UI_Controler_Planting
     /// <summary>All beds as they are now. Those that the player's level reaches are opened at once.</summary>
     public void OnFieldInfoOk(List<FarmPack> farmList)
     {
-        isListAsked_ = waitingNetLogic_ = false;
+        isListAsked = waitingNetLogic = false;
         var plots = GoodsAction.Instance.getFarmBasicData();
         foreach (var field in fieldBtns)
         {
@@ -43,7 +43,7 @@ public partial class UI_Controler_Planting
             DoFarmResult(field, farm, actionType, harvestResult);
         }
 
-        waitingNetLogic_ = false;
+        waitingNetLogic = false;
     }
 
     private void open(UI_PlantingField field)
@@ -80,7 +80,7 @@ public partial class UI_Controler_Planting
             field.ani.PlayLvup();
         }
 
-        if (infoField_ == field)
+        if (infoField == field)
         {
             ShowInfo(field);
         }

@@ -30,15 +30,15 @@ public partial class UI_Controler_Planting
     /// <summary>The bag that the player drags, or dragged last. Beds light up for nothing else.</summary>
     public SceneObject? carriedSeed;
 
-    private bool isDlgMaxed_ = true;
+    private bool isDlgMaxed = true;
 
     private bool dlgMaxed
     {
         set
         {
-            if (isDlgMaxed_ != value)
+            if (isDlgMaxed != value)
             {
-                isDlgMaxed_ = value;
+                isDlgMaxed = value;
                 tslDlgMax.Object.Active = true;
                 tslDlgMax.Play(value);
                 goDlgMin.Active = !value;
@@ -60,7 +60,7 @@ public partial class UI_Controler_Planting
 
     public void OnEndDrag_Seeds(UI_PlantingField fieldBtn, Goods seed)
     {
-        if (!fieldBtn.NoNetLogicData && !waitingNetLogic_ && fieldBtn.level == FIELD_STATE.READY)
+        if (!fieldBtn.NoNetLogicData && !waitingNetLogic && fieldBtn.level == FIELD_STATE.READY)
         {
             order(FIELD_WAITING_LOGIC_TYPE.PLANT, new PlantSeed(Lobby.Me, seed.id, fieldBtn.clno), answer => OnFarmResult(answer.farm, GoodsAction.DoFarmType.Plant));
         }
@@ -72,7 +72,7 @@ public partial class UI_Controler_Planting
         dlgMaxed = true;
     }
 
-    public void OnDlgTssFinished() => tslDlgMax.Object.Active = isDlgMaxed_;
+    public void OnDlgTssFinished() => tslDlgMax.Object.Active = isDlgMaxed;
 
     public void OnSeedsTabClick() => showPage(isFruit: false);
 

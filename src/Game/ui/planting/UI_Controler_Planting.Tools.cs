@@ -35,7 +35,7 @@ public partial class UI_Controler_Planting
             dlgMaxed = false;
         }
 
-        if (waitingNetLogic_)
+        if (waitingNetLogic)
         {
             return;
         }
@@ -67,7 +67,7 @@ public partial class UI_Controler_Planting
     /// <summary>Digs up what still grows.</summary>
     public void OnClick_L_BTN()
     {
-        if (selField_ is { level: >= FIELD_STATE.SEED } field)
+        if (selField is { level: >= FIELD_STATE.SEED } field)
         {
             UIManager.Ask(Texts.Get("PlantingConfirmToRmove"), () => clear(field), "PlantingCtxRemove");
         }
@@ -78,7 +78,7 @@ public partial class UI_Controler_Planting
     /// <summary>Much fertilizer, or whatever a bed without a living plant needs.</summary>
     public void OnClick_M_BTN()
     {
-        if (waitingNetLogic_ || selField_ is not { } field)
+        if (waitingNetLogic || selField is not { } field)
         {
             return;
         }
@@ -103,7 +103,7 @@ public partial class UI_Controler_Planting
     /// <summary>A little fertilizer.</summary>
     public void OnClick_R_BTN()
     {
-        if (waitingNetLogic_ || fCD_ContexBtnR > 0 || selField_ is not { } field)
+        if (waitingNetLogic || fCD_ContexBtnR > 0 || selField is not { } field)
         {
             return;
         }
@@ -127,7 +127,7 @@ public partial class UI_Controler_Planting
         hideInfo();
         foreach (var field in fieldBtns)
         {
-            if (field != selField_)
+            if (field != selField)
             {
                 field.SetSelected(false);
             }
@@ -142,8 +142,8 @@ public partial class UI_Controler_Planting
 
     private void select(UI_PlantingField? field)
     {
-        selField_?.SetSelected(false);
-        selField_ = field;
+        selField?.SetSelected(false);
+        selField = field;
         field?.SetSelected(true);
     }
 

@@ -48,18 +48,18 @@ public partial class UI_Controler_Planting : Component
     /// <summary>Heard when the farm opens.</summary>
     public SoundProvider soundA;
 
-    private UI_PlantingField? selField_;
+    private UI_PlantingField? selField;
 
     /// <summary>The plant whose panel is open.</summary>
-    private UI_PlantingField? infoField_;
+    private UI_PlantingField? infoField;
 
     /// <summary>One order at a time.</summary>
-    private bool waitingNetLogic_;
-    private FIELD_WAITING_LOGIC_TYPE? ordered_;
-    private float waited_;
+    private bool waitingNetLogic;
+    private FIELD_WAITING_LOGIC_TYPE? ordered;
+    private float waited;
 
     /// <summary>A list of the beds is on its way, or is to be asked for.</summary>
-    private bool isListAsked_, isListDue_;
+    private bool isListAsked, isListDue;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -83,7 +83,7 @@ public partial class UI_Controler_Planting : Component
     /// <summary>Opens the panel above a plant.</summary>
     public void ShowInfo(UI_PlantingField field)
     {
-        infoField_ = field;
+        infoField = field;
         goFieldInfoPan.Active = true;
         goFieldInfoPan.LocalPosition = field.Object.LocalPosition + field.above.LocalPosition + new Vector3(0, (field.level - FIELD_STATE.SEED) * RisePerStage, 0);
         infoIco.Picture = field.seed;
@@ -95,7 +95,7 @@ public partial class UI_Controler_Planting : Component
     /// <summary>Closes it, if it is this one's.</summary>
     public void HideInfo(UI_PlantingField field)
     {
-        if (infoField_ == field)
+        if (infoField == field)
         {
             hideInfo();
         }
@@ -133,18 +133,18 @@ public partial class UI_Controler_Planting : Component
             if (field.isGrowing && field.frutOkRemainTime > 0 && field.canHarvestTime > 0)
             {
                 field.frutOkRemainTime -= Frame.Delta;
-                isListDue_ |= field.frutOkRemainTime <= 0;
+                isListDue |= field.frutOkRemainTime <= 0;
             }
         }
 
         // An answer that got lost must not lock the farm.
-        if (waitingNetLogic_ && (waited_ += Frame.RealDelta) > hub.timeOfOut)
+        if (waitingNetLogic && (waited += Frame.RealDelta) > hub.timeOfOut)
         {
-            Logger.Log($"the farm's server doesn't answer to {(ordered_ is { } order ? $"{order}" : "its list")}");
-            (waitingNetLogic_, isListAsked_, isListDue_) = (false, false, true);
+            Logger.Log($"the farm's server doesn't answer to {(ordered is { } order ? $"{order}" : "its list")}");
+            (waitingNetLogic, isListAsked, isListDue) = (false, false, true);
         }
 
-        if (isListDue_ && !isListAsked_ && !waitingNetLogic_)
+        if (isListDue && !isListAsked && !waitingNetLogic)
         {
             askForList();
         }
@@ -155,29 +155,29 @@ public partial class UI_Controler_Planting : Component
 
     private void hideInfo()
     {
-        infoField_ = null;
+        infoField = null;
         goFieldInfoPan.Active = false;
     }
 
     private void showTime()
     {
-        if (infoField_ != null)
+        if (infoField != null)
         {
-            var left = Math.Max(0, infoField_.frutOkRemainTime);
-            pb.Object.Active = infoField_.isGrowing && left > 0;
-            pb.Value = infoField_.frutOkAllTime > 0 ? 1 - (left / infoField_.frutOkAllTime) : 0;
+            var left = Math.Max(0, infoField.frutOkRemainTime);
+            pb.Object.Active = infoField.isGrowing && left > 0;
+            pb.Value = infoField.frutOkAllTime > 0 ? 1 - (left / infoField.frutOkAllTime) : 0;
             pbText.Text = getTimeResult((int)left);
         }
     }
 
     private void askForList(bool quietly = true)
     {
-        (isListAsked_, isListDue_) = (true, false);
+        (isListAsked, isListDue) = (true, false);
         this.Ask(new GetFarms(Lobby.Me), answer => OnFieldInfoOk([.. answer.farms ?? []]), quietly);
     }
 
     /// <param name="order">None for the list of all beds.</param>
-    private void beginWait(FIELD_WAITING_LOGIC_TYPE? order = null) => (waitingNetLogic_, ordered_, waited_) = (true, order, 0);
+    private void beginWait(FIELD_WAITING_LOGIC_TYPE? order = null) => (waitingNetLogic, ordered, waited) = (true, order, 0);
 
     private void order<T, TAnswer>(FIELD_WAITING_LOGIC_TYPE order, Request<T, TAnswer> request, Action<TAnswer> done)
         where T : Request<T, TAnswer>
@@ -200,14 +200,14 @@ public partial class UI_Controler_Planting : Component
     {
         if (farmCommands.Contains(cmdID))
         {
-            isListAsked_ &= cmdID != GetFarms.ID;
+            isListAsked &= cmdID != GetFarms.ID;
 
             // The beds aren't as they look. A list opens beds by itself, so the refusal of that would go round and round.
-            isListDue_ |= cmdID is not (GetFarms.ID or UnlockField.ID);
-            waitingNetLogic_ = false;
+            isListDue |= cmdID is not (GetFarms.ID or UnlockField.ID);
+            waitingNetLogic = false;
         }
     }
 
     /// <summary>Plants grew on while the program slept.</summary>
-    private void onSuspended(bool suspended) => isListDue_ |= !suspended;
+    private void onSuspended(bool suspended) => isListDue |= !suspended;
 }

@@ -9,7 +9,7 @@ public class UI_PlantingBtn : DragItem, ITouchListener
     private Goods goods_;
 
     /// <summary>What is being carried. The cell may show something else by the time it is put down.</summary>
-    private Goods carried_;
+    private Goods carried;
 
     private bool isFrut => goods_.goodsType == Goods.GoodsType.Fruit;
 
@@ -37,7 +37,7 @@ public class UI_PlantingBtn : DragItem, ITouchListener
             return;
         }
 
-        carried_ = goods_;
+        carried = goods_;
         base.OnDragStart();
     }
 
@@ -53,9 +53,9 @@ public class UI_PlantingBtn : DragItem, ITouchListener
 
     protected override void OnDropped(DropPlace? place)
     {
-        if (place is UI_PlantingField field && carried_.quantity > 0)
+        if (place is UI_PlantingField field && carried.quantity > 0)
         {
-            field.ctl.OnEndDrag_Seeds(field, carried_);
+            field.ctl.OnEndDrag_Seeds(field, carried);
         }
     }
 }

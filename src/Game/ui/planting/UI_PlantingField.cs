@@ -33,8 +33,8 @@ public class UI_PlantingField : DropPlace, ITouchListener, IDropListener
     public bool NoNetLogicData = true;
 
     private FIELD_STATE level_;
-    private string seedName_ = "";
-    private bool selState_;
+    private string seedName = "";
+    private bool selState;
 
     public FIELD_STATE level
     {
@@ -57,10 +57,10 @@ public class UI_PlantingField : DropPlace, ITouchListener, IDropListener
 
     public string seed
     {
-        get => seedName_;
+        get => seedName;
         set
         {
-            seedName_ = value;
+            seedName = value;
             if (Array.Find(names, value.Contains) is { } family)
             {
                 for (var stage = 1; stage <= 3; stage++)
@@ -86,9 +86,9 @@ public class UI_PlantingField : DropPlace, ITouchListener, IDropListener
     /// <summary>A bed without a plant can't be selected.</summary>
     public void SetSelected(bool sel)
     {
-        selState_ = sel && level_ >= FIELD_STATE.SEED;
-        bkgSel.Active = selState_;
-        if (selState_ && level_ <= FIELD_STATE.FRUIT_OK)
+        selState = sel && level_ >= FIELD_STATE.SEED;
+        bkgSel.Active = selState;
+        if (selState && level_ <= FIELD_STATE.FRUIT_OK)
         {
             ctl.ShowInfo(this);
         }
@@ -102,7 +102,7 @@ public class UI_PlantingField : DropPlace, ITouchListener, IDropListener
             return;
         }
 
-        bkgSel.Active = selState_;
+        bkgSel.Active = selState;
         ctl.ClearHover();
     }
 
@@ -124,5 +124,5 @@ public class UI_PlantingField : DropPlace, ITouchListener, IDropListener
         }
     }
 
-    public void OnDragOut(SceneObject dragged) => bkgSel.Active = selState_;
+    public void OnDragOut(SceneObject dragged) => bkgSel.Active = selState;
 }

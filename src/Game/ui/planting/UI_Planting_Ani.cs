@@ -13,15 +13,15 @@ public class UI_Planting_Ani : Component
     /// <summary>Shown while it waters.</summary>
     public SceneObject can;
 
-    private float lvupTime_, smokeTime_, waterTime_;
+    private float lvupTime, smokeTime, waterTime;
 
-    public void PlayLvup() => play(particleLvup, ref lvupTime_, LvupSeconds);
+    public void PlayLvup() => play(particleLvup, ref lvupTime, LvupSeconds);
 
-    public void PlaySmoke() => play(particleSmoke, ref smokeTime_, SmokeSeconds);
+    public void PlaySmoke() => play(particleSmoke, ref smokeTime, SmokeSeconds);
 
     public void PlayWater()
     {
-        play(particleWater, ref waterTime_, WaterSeconds);
+        play(particleWater, ref waterTime, WaterSeconds);
         can.Active = true;
     }
 
@@ -41,10 +41,10 @@ public class UI_Planting_Ani : Component
 
     protected override void OnUpdate()
     {
-        run(particleLvup, ref lvupTime_);
-        run(particleSmoke, ref smokeTime_);
-        run(particleWater, ref waterTime_);
-        can.Active = waterTime_ > 0;
+        run(particleLvup, ref lvupTime);
+        run(particleSmoke, ref smokeTime);
+        run(particleWater, ref waterTime);
+        can.Active = waterTime > 0;
     }
 
     private static void play(Particle2D[] emitters, ref float time, float seconds)

@@ -17,7 +17,7 @@ public class guide_btl_2 : Component
     /// <summary>Half the width and half the height of what stays light.</summary>
     public float r = 80, h = 80;
 
-    private bool isReady_;
+    private bool isReady;
 
     public void OnClick()
     {
@@ -50,9 +50,9 @@ public class guide_btl_2 : Component
         if (Touches.Count == 0)
         {
             // The touch that led here doesn't count.
-            isReady_ = true;
+            isReady = true;
         }
-        else if (isReady_)
+        else if (isReady)
         {
             OnClick();
         }

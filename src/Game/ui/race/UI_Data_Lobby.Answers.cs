@@ -5,7 +5,7 @@ namespace Ostrel.Game;
 // What the server tells of races and the own team.
 public partial class UI_Data_Lobby
 {
-    private readonly Subscriptions news_ = new();
+    private readonly Subscriptions news = new();
 
     private static UISTATE state => UI_PrefabMgr.getCurState();
 
@@ -20,20 +20,20 @@ public partial class UI_Data_Lobby
     public void init()
     {
         var news = UIDelegate.Instance;
-        news_.Listen(() => ref news.queryRaceRuleResult_, QueryRaceRuleResult);
-        news_.Listen(() => ref news.creatRaceTeamResult_, CreatRaceTeamResult);
-        news_.Listen(() => ref news.queryRaceMemberListResult_, QueryRaceMemberListResult);
-        news_.Listen(() => ref news.raceTeamUpdateResult_, RaceTeamUpdateResult);
-        news_.Listen(() => ref news.inviteToRaceTeamResult_, onOtherInviteMeToTeam);
-        news_.Listen(() => ref news.raceInviteAgreeResult_, onSelfConfirmedJoinTeamResult);
-        news_.Listen(() => ref news.dropRaceTeamResult_, onDropRaceTeamResult);
-        news_.Listen(() => ref news.dropRaceTeamBroadcast_, onDropRaceTeamBroadcast);
-        news_.Listen(() => ref news.leaveRaceTeamResult_, onDropRaceTeamResult);
-        news_.Listen(() => ref news.raceReadyInfoResult_, onRaceReadyInfoResult);
-        news_.Listen(() => ref news.rankRaceTeamListResult_, onRankListResult);
+        this.news.Listen(() => ref news.queryRaceRuleResult_, QueryRaceRuleResult);
+        this.news.Listen(() => ref news.creatRaceTeamResult_, CreatRaceTeamResult);
+        this.news.Listen(() => ref news.queryRaceMemberListResult_, QueryRaceMemberListResult);
+        this.news.Listen(() => ref news.raceTeamUpdateResult_, RaceTeamUpdateResult);
+        this.news.Listen(() => ref news.inviteToRaceTeamResult_, onOtherInviteMeToTeam);
+        this.news.Listen(() => ref news.raceInviteAgreeResult_, onSelfConfirmedJoinTeamResult);
+        this.news.Listen(() => ref news.dropRaceTeamResult_, onDropRaceTeamResult);
+        this.news.Listen(() => ref news.dropRaceTeamBroadcast_, onDropRaceTeamBroadcast);
+        this.news.Listen(() => ref news.leaveRaceTeamResult_, onDropRaceTeamResult);
+        this.news.Listen(() => ref news.raceReadyInfoResult_, onRaceReadyInfoResult);
+        this.news.Listen(() => ref news.rankRaceTeamListResult_, onRankListResult);
     }
 
-    public void destroy() => news_.End();
+    public void destroy() => news.End();
 
     /// <summary>Whatever the reason was, the player may try again.</summary>
     public void onRefused(int command)

@@ -203,19 +203,19 @@ public partial class UI_Data_Lobby : IDisposable
     {
         private const double Patience = 10;
 
-        private double? begun_;
+        private double? begun;
 
         public bool Begin()
         {
-            if (begun_ is { } time && Frame.RealTime - time < Patience)
+            if (begun is { } time && Frame.RealTime - time < Patience)
             {
                 return false;
             }
 
-            begun_ = Frame.RealTime;
+            begun = Frame.RealTime;
             return true;
         }
 
-        public void End() => begun_ = null;
+        public void End() => begun = null;
     }
 }

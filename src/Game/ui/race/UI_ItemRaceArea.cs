@@ -5,14 +5,14 @@ public class UI_ItemRaceArea : Component
 {
     public Label _title, _num;
 
-    private RaceAreaPack area_;
-    private Action<RaceAreaPack> choose_ = static _ => { };
+    private RaceAreaPack area;
+    private Action<RaceAreaPack> choose = static _ => { };
 
     public void Show(RaceAreaPack area, Action<RaceAreaPack> choose)
     {
-        (area_, choose_) = (area, choose);
+        (this.area, this.choose) = (area, choose);
         (_title.Text, _num.Text) = (area.areaname_, string.Format(Texts.Get("race.teams"), area.teamcount_));
     }
 
-    public void OnClick() => choose_(area_);
+    public void OnClick() => choose(area);
 }

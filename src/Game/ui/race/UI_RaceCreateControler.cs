@@ -17,16 +17,16 @@ public class UI_RaceCreateControler : UI_Window
     public SceneObject _goLogo;
     public Label _areaLbl;
 
-    private RaceAreaPack? area_;
+    private RaceAreaPack? area;
 
     /// <summary>None before the player has chosen.</summary>
-    public int? areaCode => area_?.areacode_;
+    public int? areaCode => area?.areacode_;
 
     private static UI_Data_Lobby lbData => UIManager.getLobbyData();
 
     public void ChooseArea(RaceAreaPack area)
     {
-        area_ = area;
+        this.area = area;
         _areaLbl.Text = area.areaname_;
     }
 
@@ -49,7 +49,7 @@ public class UI_RaceCreateControler : UI_Window
         }
 
         var hub = UI_TolvManager._instance;
-        if (area_ == null)
+        if (area == null)
         {
             hub.ToastInfo(Texts.Get("raceAreaEmpty"));
             return;
@@ -67,7 +67,7 @@ public class UI_RaceCreateControler : UI_Window
             return;
         }
 
-        lbData.CreateRaceTeam(name, Badge, area_.areacode_);
+        lbData.CreateRaceTeam(name, Badge, area.areacode_);
     }
 
     public void onAreaChooseClicked() => UI_RaceAreaSel.Open();

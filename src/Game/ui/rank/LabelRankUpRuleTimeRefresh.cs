@@ -3,11 +3,11 @@ namespace Ostrel.Game;
 /// <summary>Says when the day of the climbers begins and ends, by the player's own clock.</summary>
 public class LabelRankUpRuleTimeRefresh : Component
 {
-    private static readonly TimeSpan begins_ = TimeSpan.Zero, ends_ = new(23, 50, 0);
+    private static readonly TimeSpan begins = TimeSpan.Zero, ends = new(23, 50, 0);
 
     protected override void OnStarted()
     {
-        var (begin, end) = (begins_, ends_);
+        var (begin, end) = (begins, ends);
         BJTimeAsStandardHelper.GetTimeAsBJTime(ref begin);
         BJTimeAsStandardHelper.GetTimeAsBJTime(ref end);
         Need<Label>().Text = Texts.Get("RankRuleFirstToFour").Replace("{0}", $"{begin:hh\\:mm}").Replace("{1}", $"{end:hh\\:mm}");

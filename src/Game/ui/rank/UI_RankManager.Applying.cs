@@ -5,7 +5,7 @@ namespace Ostrel.Game;
 // Applications to the guilds of the ranking.
 public partial class UI_RankManager
 {
-    private SecondTap secondTap_;
+    private SecondTap secondTap;
 
     public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
     {
@@ -14,7 +14,7 @@ public partial class UI_RankManager
             case EM_UI_BTN_ID.BTN_OSTREL_CREATE_APPLY_JOIN:
                 apply(guildOf(evtInfo));
                 break;
-            case EM_UI_BTN_ID.BTN_OSTRELCREATE_CANCELAPPLY when secondTap_.isDue:
+            case EM_UI_BTN_ID.BTN_OSTRELCREATE_CANCELAPPLY when secondTap.isDue:
                 break;
             case EM_UI_BTN_ID.BTN_OSTRELCREATE_CANCELAPPLY:
                 send(guildOf(evtInfo), true);
@@ -54,7 +54,7 @@ public partial class UI_RankManager
 
     private void send(RankOstrelInfo info, bool isCancelOstrel) => this.Ask(new ApplyForGuild(Lobby.Me, info.guild.id_, (byte)(isCancelOstrel ? 1 : 0)), () =>
     {
-        secondTap_.Expect();
+        secondTap.Expect();
         UI_TolvManager._instance.ToastInfo(Texts.Get(isCancelOstrel ? "OstrelMainCancelSuccess" : "OstrelMainApplySuccess"));
         if (rankedGuilds.IndexOf(info) is var place and >= 0)
         {

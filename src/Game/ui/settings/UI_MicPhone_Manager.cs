@@ -39,8 +39,8 @@ public sealed class UI_MicPhone_Manager : Tool_MainTab_Btn
     /// <summary>The longest recording, in seconds.</summary>
     public int timeLimit = 120;
 
-    private readonly float[] latest_ = new float[MeasuredSamples];
-    private bool isRecording_;
+    private readonly float[] latest = new float[MeasuredSamples];
+    private bool isRecording;
     private float startTime_;
 
     /// <summary>Of what was recorded or played just now.</summary>
@@ -100,19 +100,19 @@ public sealed class UI_MicPhone_Manager : Tool_MainTab_Btn
 
         // Loudspeakers would howl if the voice came out of them at once.
         (audioSelf.Loop, audioSelf.Muted, audioSelf.Clip) = (true, true, recording);
-        (isRecording_, startTime_) = (true, Frame.RealTime);
+        (isRecording, startTime_) = (true, Frame.RealTime);
         StartRoutine(follow());
         show("mic.records");
     }
 
     public void StopRecord()
     {
-        if (!isRecording_)
+        if (!isRecording)
         {
             return;
         }
 
-        isRecording_ = false;
+        isRecording = false;
         Microphone.End();
         audioSelf.Stop();
         var recorded = audioSelf.Clip!;
@@ -123,7 +123,7 @@ public sealed class UI_MicPhone_Manager : Tool_MainTab_Btn
 
     public void PlayRecord()
     {
-        if (!isRecording_ && audioSelf.Clip != null)
+        if (!isRecording && audioSelf.Clip != null)
         {
             (audioSelf.Loop, audioSelf.Muted) = (false, false);
             audioSelf.Play();
@@ -140,10 +140,10 @@ public sealed class UI_MicPhone_Manager : Tool_MainTab_Btn
 
     protected override void OnUpdate()
     {
-        audioSelf.ReadPlayed(latest_);
-        loudness = latest_.Sum(Math.Abs) / MeasuredSamples * sensitivity;
+        audioSelf.ReadPlayed(latest);
+        loudness = latest.Sum(Math.Abs) / MeasuredSamples * sensitivity;
         level.Value = Math.Min(1, loudness);
-        if (isRecording_ && Frame.RealTime - startTime_ >= timeLimit)
+        if (isRecording && Frame.RealTime - startTime_ >= timeLimit)
         {
             StopRecord();
         }
@@ -153,12 +153,12 @@ public sealed class UI_MicPhone_Manager : Tool_MainTab_Btn
 
     private IEnumerator follow()
     {
-        while (isRecording_ && Microphone.Position < Lag)
+        while (isRecording && Microphone.Position < Lag)
         {
             yield return null;
         }
 
-        if (isRecording_)
+        if (isRecording)
         {
             audioSelf.Play();
         }
@@ -167,10 +167,10 @@ public sealed class UI_MicPhone_Manager : Tool_MainTab_Btn
     private void show(string state)
     {
         lblState.Key = state;
-        record.Active = !isRecording_ && Microphone.Devices.Count > 0;
-        stop.Active = isRecording_;
+        record.Active = !isRecording && Microphone.Devices.Count > 0;
+        stop.Active = isRecording;
         level.Object.Active = Microphone.Devices.Count > 0;
         leave.Active = Microphone.Devices.Count == 0;
-        play.Active = !isRecording_ && audioSelf.Clip != null;
+        play.Active = !isRecording && audioSelf.Clip != null;
     }
 }

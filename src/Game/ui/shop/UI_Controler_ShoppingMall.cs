@@ -24,11 +24,11 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
     public GoodsEffect goDlgIcoEffect, goDlgIcoEffectSuccess;
     public Label dlgName, dlgDiscription, dlgNum, dlgOkBtnLable, dlgOkJinPoBtnLabel, lblSuccessBuy;
 
-    private GoodsOffer[] shown_ = [];
-    private GoodsOffer chosen_;
-    private int count_ = 1;
+    private GoodsOffer[] shown = [];
+    private GoodsOffer chosen;
+    private int count = 1;
 
-    private HeldSteps steps_;
+    private HeldSteps steps;
 
     /// <summary>Taps on the same button one after another; below 0 the player knows the hint.</summary>
     private int plusClickTimes, minusClickTimes;
@@ -37,9 +37,9 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
 
     private static UI_ShoppingCenter_Manager? centre => UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER);
 
-    private long diamonds => (long)count_ * chosen_.diamonds;
+    private long diamonds => (long)count * chosen.diamonds;
 
-    private long spiritSouls => (long)count_ * chosen_.spiritSouls;
+    private long spiritSouls => (long)count * chosen.spiritSouls;
 
     public override void Out_OnTabClick(int idx)
     {
@@ -49,7 +49,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
             StonePage => [GoodsOffer.stones, GoodsOffer.props],
             _ => [],
         };
-        shown_ = [.. groups.SelectMany(hotFirst)];
+        shown = [.. groups.SelectMany(hotFirst)];
         scl.Start = groups.Sum(static group => group.Length) < FullList ? Pivot.Centre : Pivot.Left;
         gd.Fill<GoodsOffer>([], static (_, _) => { });
         refresh();
@@ -60,9 +60,9 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
 
     public void OnItemClicked(GoodsOffer offer)
     {
-        chosen_ = offer;
+        chosen = offer;
         (plusClickTimes, minusClickTimes) = (0, 0);
-        steps_.Release();
+        steps.Release();
         dlgIco.Picture = splSuccessBuy.Picture = offer.name;
         goDlgIcoEffect.ShowGoods(offer.name);
         goDlgIcoEffectSuccess.ShowGoods(offer.name);
@@ -81,20 +81,20 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
         centre?.OpenCollider();
     }
 
-    public void OnDlgPlusClicked() => steps_.Tap(1);
+    public void OnDlgPlusClicked() => steps.Tap(1);
 
-    public void OnDlgMinusClicked() => steps_.Tap(-1);
+    public void OnDlgMinusClicked() => steps.Tap(-1);
 
-    public void OnDlgPlusPress() => steps_.Hold(1);
+    public void OnDlgPlusPress() => steps.Hold(1);
 
-    public void OnDlgMinusPress() => steps_.Hold(-1);
+    public void OnDlgMinusPress() => steps.Hold(-1);
 
-    public void OnDlgRelease() => steps_.Release();
+    public void OnDlgRelease() => steps.Release();
 
     public void OnConfirmDlgMaxBtnClicked()
     {
         (plusClickTimes, minusClickTimes) = (0, 0);
-        setCount(chosen_.affordable);
+        setCount(chosen.affordable);
     }
 
     public void OnDlgOkClicked()
@@ -111,7 +111,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
 
     public void OnDlgOkJinPoBtnClicked()
     {
-        if (chosen_.spiritSouls > 0 && UIManager.CheckdSpiritsoulEnough(spiritSouls))
+        if (chosen.spiritSouls > 0 && UIManager.CheckdSpiritsoulEnough(spiritSouls))
         {
             buy(GoodsAction.BySpiritSouls);
         }
@@ -125,21 +125,21 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
 
     protected override void OnCreated()
     {
-        steps_ = new HeldSteps(step, HoldDelay, HoldStep, 0);
+        steps = new HeldSteps(step, HoldDelay, HoldStep, 0);
         InitTabs(SeedPage);
     }
 
-    protected override void OnUpdate() => steps_.Update();
+    protected override void OnUpdate() => steps.Update();
 
     private static IEnumerable<GoodsOffer> hotFirst(GoodsOffer[] offers) => offers.Where(static offer => offer.diamonds > 0).OrderByDescending(isHot);
 
     private static bool isHot(GoodsOffer offer) => hotSaleList?.Any(goods => goods.id_ == offer.id && goods.type_ == (byte)offer.type) == true;
 
-    private void refresh() => gd.Fill(shown_, (UI_ItemShoppingMall card, GoodsOffer offer) => card.Show(offer, isHot(offer), this));
+    private void refresh() => gd.Fill(shown, (UI_ItemShoppingMall card, GoodsOffer offer) => card.Show(offer, isHot(offer), this));
 
     private void step(int way)
     {
-        if (count_ + way is < 1 or > MostByPlus)
+        if (count + way is < 1 or > MostByPlus)
         {
             return;
         }
@@ -155,7 +155,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
             hintAfterTaps(ref minusClickTimes, "LongPressMinus");
         }
 
-        setCount(count_ + way);
+        setCount(count + way);
     }
 
     private static void hintAfterTaps(ref int taps, string hint)
@@ -169,19 +169,19 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
 
     private void setCount(int count)
     {
-        count_ = count;
+        this.count = count;
         dlgNum.Text = $"{count}";
         dlgOkBtnLable.Text = UIManager.priced("shop.buy", "icon_diamond", diamonds);
         dlgOkJinPoBtnLabel.Text = UIManager.priced("shop.buy", "jingpo", spiritSouls);
     }
 
     private void buy(byte payment) =>
-        this.Ask(new BuyGoods(LogicTime.frameCount, Lobby.Me, (short)chosen_.type, chosen_.id, count_, payment), MyBuyPropResult);
+        this.Ask(new BuyGoods(LogicTime.frameCount, Lobby.Me, (short)chosen.type, chosen.id, count, payment), MyBuyPropResult);
 
     private void MyBuyPropResult(BuyGoods.Answer bought)
     {
-        steps_.Release();
-        lblSuccessBuy.Text = bought.quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count_);
+        steps.Release();
+        lblSuccessBuy.Text = bought.quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count);
         (goDlgSub_Confirm.Active, goSuccessBuy.Active) = (false, true);
         refresh();
     }

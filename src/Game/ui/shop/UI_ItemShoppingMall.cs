@@ -8,12 +8,12 @@ public class UI_ItemShoppingMall : Component
     public SceneObject hot, souls;
     public GoodsEffect effect;
 
-    private GoodsOffer offer_;
-    private UI_Controler_ShoppingMall? host_;
+    private GoodsOffer offer;
+    private UI_Controler_ShoppingMall? host;
 
     public void Show(GoodsOffer offer, bool isHot, UI_Controler_ShoppingMall host)
     {
-        (offer_, host_) = (offer, host);
+        (this.offer, this.host) = (offer, host);
         ico.Picture = offer.name;
         effect.ShowGoods(offer.name);
         (itemName.Text, discription.Text) = (offer.title, offer.description);
@@ -23,7 +23,7 @@ public class UI_ItemShoppingMall : Component
         hot.Active = isHot;
     }
 
-    public void OnClick() => host_?.OnItemClicked(offer_);
+    public void OnClick() => host?.OnItemClicked(offer);
 
     private static void show(Label label, int amount, bool canPay)
     {

@@ -14,12 +14,12 @@ public class UI_MonthCard_Manager : UI_Window
     public GoodsEffect goDlgIcoEffect;
     public Label label_Title, label_Info1, label_Info2, label_Btn;
 
-    private ItemMonthCardController detailed_;
+    private ItemMonthCardController detailed;
 
     /// <summary>The list of tasks that holds them.</summary>
     private const byte Cards = 1;
 
-    private static UI_MonthCard_Manager? open_;
+    private static UI_MonthCard_Manager? open;
 
     /// <summary>None for other products.</summary>
     public static string? NameOf(int productID) => productID switch
@@ -37,7 +37,7 @@ public class UI_MonthCard_Manager : UI_Window
             return;
         }
 
-        detailed_ = card;
+        detailed = card;
         var isYear = card == CtlMonthCards[^1];
         ShowCardIcon.Picture = isYear ? "TaskAu" : "TaskAg";
         goDlgIcoEffect.Show(isYear ? "Effect_nianka" : "Effect_yueka");
@@ -60,7 +60,7 @@ public class UI_MonthCard_Manager : UI_Window
     public void BuyDetailed()
     {
         CloseCardDetailUI();
-        Buy(detailed_);
+        Buy(detailed);
     }
 
     public void Buy(ItemMonthCardController card)
@@ -90,11 +90,11 @@ public class UI_MonthCard_Manager : UI_Window
     }
 
     /// <summary>A card was bought.</summary>
-    public static void Renew() => open_?.ask();
+    public static void Renew() => open?.ask();
 
     protected override void OnCreated()
     {
-        open_ = this;
+        open = this;
         foreach (var product in UI_Controler_DiamondMall.productlist().Where(static product => product.type_ == kCardProductType))
         {
             if (product.id_ is kMonthCardID or kYearCardID)
@@ -108,7 +108,7 @@ public class UI_MonthCard_Manager : UI_Window
         ask();
     }
 
-    protected override void OnDestroyed() => open_ = null;
+    protected override void OnDestroyed() => open = null;
 
     private void ask() => this.Ask(new GetDailyTasks(Lobby.Me, Cards, App.version, App.systemLanguage), answer => show(answer.tasks));
 

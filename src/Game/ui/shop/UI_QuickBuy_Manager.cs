@@ -15,13 +15,13 @@ public class UI_QuickBuy_Manager : UI_Window
     public Label dlgName, LabelGoodsDes, dlgNum, dlgOkBtnLable, goDlgCanNotAffordTitle, lblSuccessBuy;
 
     /// <summary>Nothing that is sold has the name.</summary>
-    private GoodsOffer? offer_;
-    private int count_ = 1;
+    private GoodsOffer? offer;
+    private int count = 1;
 
     /// <summary>A purchase waits for its answer.</summary>
     private bool bussy;
 
-    private HeldSteps steps_;
+    private HeldSteps steps;
 
     public delegate void NotifyBuySucess();
 
@@ -32,22 +32,22 @@ public class UI_QuickBuy_Manager : UI_Window
 
     private static bool inBattle => UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
 
-    private long total => (long)count_ * (offer_?.diamonds ?? 0);
+    private long total => (long)count * (offer?.diamonds ?? 0);
 
     public void ShowUI()
     {
-        offer_ = (inBattle ? GoodsOffer.props : [.. GoodsOffer.props, .. GoodsOffer.stones]).LastOrDefault(offer => offer.name == goodsName && offer.diamonds > 0);
-        if (offer_ == null)
+        this.offer = (inBattle ? GoodsOffer.props : [.. GoodsOffer.props, .. GoodsOffer.stones]).LastOrDefault(offer => offer.name == goodsName && offer.diamonds > 0);
+        if (this.offer == null)
         {
             Logger.Log($"nobody sells '{goodsName}'");
             Close();
             return;
         }
 
-        dlgIco.Picture = splSuccessBuy.Picture = offer_.name;
-        goDlgIcoEffect.ShowGoods(offer_.name);
-        goDlgIcoEffectSuccess.ShowGoods(offer_.name);
-        (dlgName.Text, LabelGoodsDes.Text) = (offer_.title, offer_.description);
+        dlgIco.Picture = splSuccessBuy.Picture = this.offer.name;
+        goDlgIcoEffect.ShowGoods(this.offer.name);
+        goDlgIcoEffectSuccess.ShowGoods(this.offer.name);
+        (dlgName.Text, LabelGoodsDes.Text) = (this.offer.title, this.offer.description);
         setCount(1);
         if (UIManager.CheckDiamondEnough(total))
         {
@@ -59,27 +59,27 @@ public class UI_QuickBuy_Manager : UI_Window
         }
     }
 
-    public void OnDlgPlusClicked() => steps_.Tap(1);
+    public void OnDlgPlusClicked() => steps.Tap(1);
 
-    public void OnDlgMinusClicked() => steps_.Tap(-1);
+    public void OnDlgMinusClicked() => steps.Tap(-1);
 
-    public void SelfPlusPress() => steps_.Hold(1);
+    public void SelfPlusPress() => steps.Hold(1);
 
-    public void SelfMinusPress() => steps_.Hold(-1);
+    public void SelfMinusPress() => steps.Hold(-1);
 
-    public void SelfRelease() => steps_.Release();
+    public void SelfRelease() => steps.Release();
 
     public void OnConfirmDlgMaxBtnClicked()
     {
         if (!bussy)
         {
-            setCount(offer_?.affordable ?? 1);
+            setCount(offer?.affordable ?? 1);
         }
     }
 
     public void OnDlgOkClicked()
     {
-        if (bussy || offer_ == null)
+        if (bussy || offer == null)
         {
             return;
         }
@@ -91,7 +91,7 @@ public class UI_QuickBuy_Manager : UI_Window
         }
 
         bussy = true;
-        this.Ask(new BuyGoods(LogicTime.frameCount, Lobby.Me, (short)offer_.type, offer_.id, count_, GoodsAction.ByDiamonds), MyBuyPropResult);
+        this.Ask(new BuyGoods(LogicTime.frameCount, Lobby.Me, (short)offer.type, offer.id, count, GoodsAction.ByDiamonds), MyBuyPropResult);
     }
 
     public void OnCanNotAffordDlgOkClicked()
@@ -128,7 +128,7 @@ public class UI_QuickBuy_Manager : UI_Window
     protected override void OnCreated()
     {
         _instance = this;
-        steps_ = new HeldSteps(step);
+        steps = new HeldSteps(step);
         bkg.Active = !inBattle;
     }
 
@@ -136,7 +136,7 @@ public class UI_QuickBuy_Manager : UI_Window
     {
         // Refusals and time-outs end the wait without a result.
         bussy &= UI_PrefabMgr.getWndVisable(WND.CACHEROTATE);
-        steps_.Update();
+        steps.Update();
     }
 
     protected override void OnDestroyed()
@@ -163,23 +163,23 @@ public class UI_QuickBuy_Manager : UI_Window
 
     private void step(int way)
     {
-        if (!bussy && count_ + way is >= 1 and <= MostByPlus)
+        if (!bussy && count + way is >= 1 and <= MostByPlus)
         {
-            setCount(count_ + way);
+            setCount(count + way);
         }
     }
 
     private void setCount(int count)
     {
-        count_ = count;
+        this.count = count;
         dlgNum.Text = $"{count}";
-        dlgOkBtnLable.Text = UIManager.priced("shop.buy", "icon_diamond", offer_ == null ? 0 : total);
+        dlgOkBtnLable.Text = UIManager.priced("shop.buy", "icon_diamond", offer == null ? 0 : total);
     }
 
     private void MyBuyPropResult(BuyGoods.Answer bought)
     {
         bussy = false;
-        lblSuccessBuy.Text = bought.quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count_);
+        lblSuccessBuy.Text = bought.quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count);
         show(goSuccessBuy);
     }
 }

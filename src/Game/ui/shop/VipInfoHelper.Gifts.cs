@@ -4,24 +4,24 @@ namespace Ostrel.Game;
 public partial class VipInfoHelper
 {
     /// <summary>The game's own table holds until the server has told another.</summary>
-    private VipInfoPack table_ = LocalProfile.load().vipGifts;
+    private VipInfoPack table = LocalProfile.load().vipGifts;
 
     /// <summary>Of the equipment in a level's pack.</summary>
     public static Equipment.EquipmentLevel GradeOf(int level) => Equipment.gradeOfVip(level);
 
     public IEnumerable<GoodsPack> EachDayGift(int level) =>
     [
-        .. present(Goods.GoodsType.Prop, (int)(level == VipMaxLv ? PropInfo.PropID.HighFertilizer : PropInfo.PropID.Fertilizer), table_.dailymanure_[level]),
-        .. present(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard, table_.dailyprophesycard_[level]),
+        .. present(Goods.GoodsType.Prop, (int)(level == VipMaxLv ? PropInfo.PropID.HighFertilizer : PropInfo.PropID.Fertilizer), table.dailymanure_[level]),
+        .. present(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard, table.dailyprophesycard_[level]),
     ];
 
     /// <summary>Nobody knows yet which fighters and pieces it will be.</summary>
     public IEnumerable<GoodsPack> VGift(int level) =>
     [
-        .. Enumerable.Repeat(new GoodsPack { type_ = (byte)Goods.GoodsType.VipMonster }, table_.sendmonster_[level]),
-        .. present(Goods.GoodsType.Equipment, (int)GradeOf(level), table_.sendequipment_[level]),
-        .. present(Goods.GoodsType.Coin, (int)Goods.CoinType.JinPo, table_.sendspiritsoul_.ElementAtOrDefault(level)),
-        .. present(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard, table_.sendprophesycard_[level]),
+        .. Enumerable.Repeat(new GoodsPack { type_ = (byte)Goods.GoodsType.VipMonster }, table.sendmonster_[level]),
+        .. present(Goods.GoodsType.Equipment, (int)GradeOf(level), table.sendequipment_[level]),
+        .. present(Goods.GoodsType.Coin, (int)Goods.CoinType.JinPo, table.sendspiritsoul_.ElementAtOrDefault(level)),
+        .. present(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard, table.sendprophesycard_[level]),
     ];
 
     /// <summary>Shows a gift, and says what it is.</summary>

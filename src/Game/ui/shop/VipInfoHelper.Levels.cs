@@ -24,7 +24,7 @@ public partial class VipInfoHelper
 
     private void take(VipInfoPack info)
     {
-        table_ = info;
+        table = info;
         Vipdiamond = [.. info.diamond_];
         (Vipspeedup, Vipexp, MonstercollectDisCount) = (info.speedup_, info.exp_, info.monstercollect_);
         (ImgFrame, ImghighFrame, ImgexpFrame) = (info.img_, info.imghigh_, info.imgexp_);

@@ -26,15 +26,15 @@ public static class FriendChartLog
     private static List<FriendChartPack>? msgListCache_;
 
     /// <summary>Voices have files of their own: those to write, and those to delete.</summary>
-    private static readonly Dictionary<string, byte[]> voices_ = [];
-    private static readonly List<string> unwanted_ = [];
-    private static bool dirty_, writing_, exit_flag_;
+    private static readonly Dictionary<string, byte[]> voiceFiles = [];
+    private static readonly List<string> unwanted = [];
+    private static bool dirty_, writing, exit_flag_;
 
     /// <summary>The file can't be read. It makes way for a new one, but isn't written over.</summary>
-    private static bool damaged_;
+    private static bool damaged;
 
     /// <summary>A disk that refuses is reported once.</summary>
-    private static string? lastFailure_;
+    private static string? lastFailure;
     private static Thread? io_thread_;
 
     /// <summary>All that was added lies on the disk, and a crash costs nothing any more.</summary>
@@ -44,7 +44,7 @@ public static class FriendChartLog
         {
             lock (cacheLock_)
             {
-                return !dirty_ && !writing_;
+                return !dirty_ && !writing;
             }
         }
     }
@@ -75,7 +75,7 @@ public static class FriendChartLog
 
             if (msg.audio_ is { Length: > 0 } voice)
             {
-                voices_[getVoiceFileName(msg)] = voice;
+                voiceFiles[getVoiceFileName(msg)] = voice;
             }
 
             write();
@@ -136,7 +136,7 @@ public static class FriendChartLog
         var file = getVoiceFileName(msg);
         lock (cacheLock_)
         {
-            if (voices_.TryGetValue(file, out var voice))
+            if (voiceFiles.TryGetValue(file, out var voice))
             {
                 return voice;
             }
@@ -182,8 +182,8 @@ public static class FriendChartLog
             cache.RemoveAll(surplus.Contains);
             foreach (var file in surplus.Select(getVoiceFileName))
             {
-                voices_.Remove(file);
-                unwanted_.Add(file);
+                voiceFiles.Remove(file);
+                unwanted.Add(file);
             }
         }
     }
@@ -219,16 +219,16 @@ public static class FriendChartLog
                     return;
                 }
 
-                (lines, voices, gone, dirty_, writing_) = ([.. cache], [.. voices_], [.. unwanted_], false, true);
+                (lines, voices, gone, dirty_, writing) = ([.. cache], [.. voiceFiles], [.. unwanted], false, true);
             }
 
             var isDone = writeToDisk(lines, voices, gone);
             lock (cacheLock_)
             {
-                writing_ = false;
+                writing = false;
                 if (isDone)
                 {
-                    lastFailure_ = null;
+                    lastFailure = null;
                     continue;
                 }
 
@@ -257,7 +257,7 @@ public static class FriendChartLog
             {
                 lock (cacheLock_)
                 {
-                    unwanted_.Remove(file);
+                    unwanted.Remove(file);
                 }
             }
             else
@@ -272,7 +272,7 @@ public static class FriendChartLog
             {
                 lock (cacheLock_)
                 {
-                    voices_.Remove(file);
+                    voiceFiles.Remove(file);
                 }
             }
             else
@@ -287,10 +287,10 @@ public static class FriendChartLog
     private static void writeAllMsg(FriendChartPack[] lines)
     {
         var file = getFullName(MsgFile);
-        if (damaged_)
+        if (damaged)
         {
             File.Move(file, file + Damaged, overwrite: true);
-            damaged_ = false;
+            damaged = false;
         }
 
         if (lines.Length > 0)
@@ -312,7 +312,7 @@ public static class FriendChartLog
     private static List<FriendChartPack> readAllMsg()
     {
         var file = getFullName(MsgFile);
-        damaged_ = false;
+        damaged = false;
         if (!File.Exists(file))
         {
             return [];
@@ -332,7 +332,7 @@ public static class FriendChartLog
             Logger.LogError($"readAllMsg error:{failure.Message}");
         }
 
-        damaged_ = true;
+        damaged = true;
         return [];
     }
 
@@ -346,9 +346,9 @@ public static class FriendChartLog
         catch (Exception failure)
         {
             // Whatever it is, the game goes on, and the lines wait in memory.
-            if (failure.Message != lastFailure_)
+            if (failure.Message != lastFailure)
             {
-                Logger.LogError($"writeAllMsg error:{lastFailure_ = failure.Message}");
+                Logger.LogError($"writeAllMsg error:{lastFailure = failure.Message}");
             }
 
             return false;

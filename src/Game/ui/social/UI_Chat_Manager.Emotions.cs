@@ -22,12 +22,12 @@ public partial class UI_Chat_Manager
     /// <summary>A label as it measures its letters.</summary>
     private sealed class Ruler
     {
-        private readonly Label label_;
-        private readonly Dictionary<char, float> widths_ = [];
+        private readonly Label label;
+        private readonly Dictionary<char, float> widths = [];
 
         public Ruler(Label label)
         {
-            label_ = label;
+            this.label = label;
             (label.Markup, label.Wraps, label.Fits) = (false, false, TextFit.Grow);
             text = label.Text;
             lineHeight = sizeOf("a\na").Y - sizeOf("a").Y;
@@ -37,12 +37,12 @@ public partial class UI_Chat_Manager
         public float lineHeight { get; }
 
         /// <summary>Between two others, because blanks at an end don't count.</summary>
-        public float this[char letter] => widths_.TryGetValue(letter, out var known) ? known : widths_[letter] = sizeOf($"a{letter}a").X - sizeOf("aa").X;
+        public float this[char letter] => widths.TryGetValue(letter, out var known) ? known : widths[letter] = sizeOf($"a{letter}a").X - sizeOf("aa").X;
 
         private Vector2 sizeOf(string words)
         {
-            label_.Text = words;
-            return label_.PrintedSize;
+            label.Text = words;
+            return label.PrintedSize;
         }
     }
 

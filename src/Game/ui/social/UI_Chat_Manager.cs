@@ -40,7 +40,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     private FriendInfoPack? friend;
 
     /// <summary>Filled anew for each question, which comes every frame.</summary>
-    private static readonly List<ChatChannel> channels_ = [];
+    private static readonly List<ChatChannel> openChannels = [];
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -166,7 +166,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     /// <summary>The talks among many that there are at this place.</summary>
     private static List<ChatChannel> channels()
     {
-        var here = channels_;
+        var here = openChannels;
         here.Clear();
         here.Add(hub.WorldChat);
         if (PlayerManager.Instance.group != null)

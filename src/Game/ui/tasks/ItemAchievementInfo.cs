@@ -9,7 +9,7 @@ public sealed record ItemAchievementInfo(
     /// <summary>From this type on each level has a text of its own: a better grade of the same set of equipment.</summary>
     private const int FirstSet = 31;
 
-    private static readonly (string key, string picture)[] keys_ =
+    private static readonly (string key, string picture)[] singles =
     [
         ("achiveLevel", "icon_star"), ("achiveKill", "icon_kill"), ("achiveCatPower", "XunZhang4"), ("achiveShili", "icon_rank"),
         ("achiveMVP", "icon_crown"), ("achiveYueYue", "icon_fight"), ("achiveProduct", "icon_wood"), ("achiveShalv", "icon_sword"),
@@ -18,7 +18,7 @@ public sealed record ItemAchievementInfo(
         ("achiveCharge", "icon_diamond"), ("achiveBingZhong", "icon_summon"), ("achiveReplay", "icon_replay"),
     ];
 
-    private static readonly (string key, string picture)[] sets_ =
+    private static readonly (string key, string picture)[] sets =
     [
         ("achiveXueXi", "e_xuexiwuqi4"), ("achiveKuangbao", "e_kuangbaowuqi4"), ("achiveBingshuang", "e_bingshuangwuqi4"),
         ("achiveKYouHun", "e_youhunwuqi4"), ("achiveShensheng", "e_shenshengwuqi4"),
@@ -32,7 +32,7 @@ public sealed record ItemAchievementInfo(
     /// <summary>None for an achievement that this version doesn't know.</summary>
     public static ItemAchievementInfo? of(AchievementPack pack)
     {
-        var (keys, place) = pack.type_ >= FirstSet ? (sets_, pack.type_ - FirstSet) : (keys_, pack.type_ - 1);
+        var (keys, place) = pack.type_ >= FirstSet ? (sets, pack.type_ - FirstSet) : (singles, pack.type_ - 1);
         return place < 0 || place >= keys.Length ? null : new ItemAchievementInfo(
             pack.cashstatus_ == Claimed, pack.type_, keys[place].key, pack.finishedno_, pack.targetno_, pack.award_, pack.level_, keys[place].picture);
     }

@@ -12,7 +12,7 @@ public sealed record ItemTaskInfo(
 
     private const string AnyTask = "icon_task";
 
-    private static readonly (string key, string picture)[] keys_ =
+    private static readonly (string key, string picture)[] keys =
     [
         ("", AnyTask), ("TaskAg", "TaskAg"), ("TaskAu", "TaskAu"), ("TaskBattleOnce", "icon_fight"), ("TaskBattleEight", "icon_fight"),
         ("TaskTransOnce", "s_xilianshi"), ("TaskTransThree", "s_xilianshi"), ("TaskPlantSpeedOnce", "s_feiliao"), ("TaskPlantSpeedThree", "s_feiliao"),
@@ -21,14 +21,14 @@ public sealed record ItemTaskInfo(
         ("Donate30", "icon_guild"), ("Donate90", "icon_guild"),
     ];
 
-    private static readonly string[] chestKeys_ = ["Task30JiFen", "Task60JiFen", "Task90JiFen"];
+    private static readonly string[] chestKeys = ["Task30JiFen", "Task60JiFen", "Task90JiFen"];
 
     public bool isCard => type_ is > 0 and <= LastCard;
 
     /// <summary>Which chest it is, from 0; below 0 for a task.</summary>
     public int chest => type_ is >= FirstChest and <= LastChest ? type_ - FirstChest : -1;
 
-    public string picture => type_ < keys_.Length ? keys_[type_].picture : AnyTask;
+    public string picture => type_ < keys.Length ? keys[type_].picture : AnyTask;
 
     public bool isTask => type_ is > 0 and < FirstChest;
 
@@ -48,7 +48,7 @@ public sealed record ItemTaskInfo(
 
     private static string keyOf(int type) => type switch
     {
-        >= FirstChest and <= LastChest => chestKeys_[type - FirstChest],
-        _ => type < keys_.Length ? keys_[type].key : "",
+        >= FirstChest and <= LastChest => chestKeys[type - FirstChest],
+        _ => type < keys.Length ? keys[type].key : "",
     };
 }

@@ -14,15 +14,15 @@ public sealed partial class KingBattle
     private const int SpareFrames = 2;
 
     /// <summary>So much later than he hears of them he begins fights, because his link has brought orders too late.</summary>
-    private int lag_, pause_;
+    private int lag, pause;
 
     /// <summary>How many frames the fight has lasted.</summary>
     private static int fightFrame => table is { } seated && seated.isFighting() ? LogicTime.frameCount - seated.lastDispatchFrame : 0;
 
     /// <summary>Whoever runs the frames waits for as many before the next one, and never makes up for them.</summary>
-    public int takePause() => Interlocked.Exchange(ref pause_, 0);
+    public int takePause() => Interlocked.Exchange(ref pause, 0);
 
-    internal void beginFight() => pause_ = lag_;
+    internal void beginFight() => pause = lag;
 
     public void order(ChooseKingTarget.Notice notice) =>
         order((KingPos)notice.king, new KingOrder(notice.round, notice.frame, notice.monsterID, notice.monsterName));
@@ -74,10 +74,10 @@ public sealed partial class KingBattle
         }
 
         var missing = late + SpareFrames;
-        if (missing > 0 && lag_ + missing <= MostLag)
+        if (missing > 0 && lag + missing <= MostLag)
         {
-            lag_ += missing;
-            Interlocked.Add(ref pause_, missing);
+            lag += missing;
+            Interlocked.Add(ref pause, missing);
         }
     }
 

@@ -14,7 +14,7 @@ public abstract partial class LogicObject
     private LBItem? newlb_, removelb_;
 
     /// <summary>The running chain, in ascending behaviour id. Only the logic thread relinks it.</summary>
-    private LBItem? lb_;
+    private LBItem? lb;
 
     private bool destroyed_;
 
@@ -84,7 +84,7 @@ public abstract partial class LogicObject
             relinkBehaviours();
         }
 
-        for (var item = lb_; item != null && !destroyed_; item = item.next)
+        for (var item = lb; item != null && !destroyed_; item = item.next)
         {
             item.lb.fixedUpdate(this);
         }
@@ -112,7 +112,7 @@ public abstract partial class LogicObject
             chain = newlb_;
             if (chain == null)
             {
-                chain = lb_;
+                chain = lb;
             }
             else
             {
@@ -122,12 +122,12 @@ public abstract partial class LogicObject
                     last = last.next;
                 }
 
-                last.next = lb_;
+                last.next = lb;
             }
 
             newlb_ = null;
             removelb_ = null;
-            lb_ = null;
+            lb = null;
         }
 
         clearMessages();
@@ -146,7 +146,7 @@ public abstract partial class LogicObject
 
     private T? getLogicBehaviour_i<T>() where T : class, LogicBehaviour
     {
-        return find(newlb_) ?? find(lb_);
+        return find(newlb_) ?? find(lb);
 
         T? find(LBItem? item)
         {
@@ -198,7 +198,7 @@ public abstract partial class LogicObject
     {
         var id = item.lb.logicBehaviourID();
         LBItem? before = null;
-        var after = lb_;
+        var after = lb;
         while (after != null && after.lb.logicBehaviourID() <= id)
         {
             before = after;
@@ -208,7 +208,7 @@ public abstract partial class LogicObject
         item.next = after;
         if (before == null)
         {
-            lb_ = item;
+            lb = item;
         }
         else
         {
@@ -219,7 +219,7 @@ public abstract partial class LogicObject
     private void unlink(LogicBehaviour lb)
     {
         LBItem? before = null;
-        for (var item = lb_; item != null; before = item, item = item.next)
+        for (var item = this.lb; item != null; before = item, item = item.next)
         {
             if (!ReferenceEquals(item.lb, lb))
             {
@@ -228,7 +228,7 @@ public abstract partial class LogicObject
 
             if (before == null)
             {
-                lb_ = item.next;
+                this.lb = item.next;
             }
             else
             {

@@ -10,7 +10,7 @@ public partial class Monster
     private int lastRunFrame_;
 
     /// <summary>The skills that answer a loss of hit points are running; they alone can bring back a monster without any.</summary>
-    private bool inHpCompute_;
+    private bool inHpCompute;
 
     public bool isDead => dead_;
 
@@ -70,7 +70,7 @@ public partial class Monster
             return;
         }
 
-        var reviving = inHpCompute_ && point > 0 && residualHP_ < 1;
+        var reviving = inHpCompute && point > 0 && residualHP_ < 1;
         if ((point > 0 && residualHP_ == hp) || (!isKing && residualHP_ < 1 && !reviving))
         {
             return;
@@ -187,8 +187,8 @@ public partial class Monster
 
     private void runHpCompute()
     {
-        var outer = inHpCompute_;
-        inHpCompute_ = true;
+        var outer = inHpCompute;
+        inHpCompute = true;
         try
         {
             foreach (var skill in skillComputers ?? [])
@@ -198,7 +198,7 @@ public partial class Monster
         }
         finally
         {
-            inHpCompute_ = outer;
+            inHpCompute = outer;
         }
     }
 

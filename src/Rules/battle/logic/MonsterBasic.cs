@@ -33,7 +33,7 @@ public class MonsterBasic
 
     private ProtectedInt _minAttack = 0;
     private ProtectedInt _maxAttack = 0;
-    private ProtectedInt _hp = 0;
+    private ProtectedInt hitPoints = 0;
 
     public string name = "";
     public byte type;
@@ -87,7 +87,7 @@ public class MonsterBasic
 
     public ProtectedInt minAttack { get => _minAttack; set => _minAttack = value; }
     public ProtectedInt maxAttack { get => _maxAttack; set => _maxAttack = value; }
-    public ProtectedInt hp { get => _hp; set => _hp = value; }
+    public ProtectedInt hp { get => hitPoints; set => hitPoints = value; }
 
     public bool isHero => type == Type.HERO;
     public bool isPlayerMonster => type is Type.HERO or Type.PLAYER_MONSTER;

@@ -20,7 +20,7 @@ public sealed class MonsterPosition
     /// The logic position in one value, x above z: path search reads it all the time, and either thread must get
     /// both coordinates of the same moment without a lock.
     /// </summary>
-    private long logicPoint_;
+    private long logicPoint;
     private int logicPosY_;
 
     /// <summary>The view position and height. The view thread alone moves them.</summary>
@@ -60,10 +60,10 @@ public sealed class MonsterPosition
     {
         get
         {
-            var point = Volatile.Read(ref logicPoint_);
+            var point = Volatile.Read(ref logicPoint);
             return new AstarDef.V2((int)(point >> 32), (int)point);
         }
-        private set => Volatile.Write(ref logicPoint_, (long)value.x << 32 | (uint)value.z);
+        private set => Volatile.Write(ref logicPoint, (long)value.x << 32 | (uint)value.z);
     }
 
     public int logicPosY => logicPosY_;

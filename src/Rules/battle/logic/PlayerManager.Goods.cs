@@ -23,7 +23,7 @@ public partial class PlayerManager
             goods[getKey(type, pack.id_)] = new Goods(type, pack.id_, (int)pack.quantity_);
         }
 
-        lock (gate_)
+        lock (gate)
         {
             goodsDic = goods;
         }
@@ -81,7 +81,7 @@ public partial class PlayerManager
     public Goods? changeGoods(Goods.GoodsType goodsType, int id, int quantity)
     {
         var key = getKey(goodsType, id);
-        lock (gate_)
+        lock (gate)
         {
             if (quantity != 0 && goodsDic.TryGetValue(key, out var item))
             {
@@ -157,7 +157,7 @@ public partial class PlayerManager
     {
         if (farm != null)
         {
-            lock (gate_)
+            lock (gate)
             {
                 farmDic = new Dictionary<short, FarmPack>(farmDic) { [farm.clno_] = farm };
             }
@@ -172,7 +172,7 @@ public partial class PlayerManager
     {
         if (slot != null)
         {
-            lock (gate_)
+            lock (gate)
             {
                 slotList = withChange(slotList, slot, old => old.position_ == slot.position_);
             }

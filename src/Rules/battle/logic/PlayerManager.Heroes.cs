@@ -12,7 +12,7 @@ public partial class PlayerManager
     {
         if (heroEquipment != null)
         {
-            lock (gate_)
+            lock (gate)
             {
                 heroEquipmentPacks = withChange(heroEquipmentPacks, heroEquipment, old => old.heroname_ == heroEquipment.heroname_);
             }

@@ -39,7 +39,7 @@ public partial class PlayerManager
 
     public void setCollectedMonster(string name)
     {
-        lock (gate_)
+        lock (gate)
         {
             if (!string.IsNullOrEmpty(name) && !collectedMonsters.Contains(name))
             {

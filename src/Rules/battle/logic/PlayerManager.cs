@@ -12,7 +12,7 @@ public partial class PlayerManager
     private static Player player_ = null!;
     private static PlayerManager? ins_;
 
-    private readonly Lock gate_ = new();
+    private readonly Lock gate = new();
 
     /// <summary>The account's guild and its own membership in it, if any.</summary>
     public OstrelPack? group;

@@ -44,7 +44,7 @@ public sealed partial class Table
     [NoCaller("for computer players that count what waits in the yards")]
     public int ourWoodlumbersInStagingArea => stagingLumber(KingBattle.Instance.myKingPos);
 
-    private readonly List<StableIPair<Monster>> staged_ = [];
+    private readonly List<StableIPair<Monster>> staged = [];
 
     /// <summary>Lumber that a side's waiting wood monsters cost.</summary>
     public int stagingLumber(KingBattle.KingPos side)
@@ -57,7 +57,7 @@ public sealed partial class Table
         var lumber = 0;
         lock (_tl)
         {
-            for (var waiting = woodMonstersInStagingArea_.GetSafeEnumerator(staged_); waiting.MoveNext();)
+            for (var waiting = woodMonstersInStagingArea_.GetSafeEnumerator(staged); waiting.MoveNext();)
             {
                 var monster = waiting.Current.Value;
                 if (monster.kingPos == side)

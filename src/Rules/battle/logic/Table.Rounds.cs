@@ -9,7 +9,7 @@ namespace Ostrel;
 public sealed partial class Table
 {
     /// <summary>The fights whose beginning and whose end were announced, so that a repeated record announces nothing.</summary>
-    private (int round, byte step) lastNotify1_, lastNotify2_;
+    private (int round, byte step) lastNotify1, lastNotify2;
 
     /// <summary>Players may build now, for the round or for a PK.</summary>
     public bool isBuilding() => step is RoundStep.Building or RoundStep.PKBuilding;
@@ -59,11 +59,11 @@ public sealed partial class Table
             }
         }
 
-        if (isFightingStep(old.step) && old != lastNotify2_)
+        if (isFightingStep(old.step) && old != lastNotify2)
         {
             ComputeContext.battleManager.notifyBattleEnd();
-            Logger.Log($"notifyBattleEnd lastNotifyRound_:{lastNotify2_.round}, lastNotifyStep_:{lastNotify2_.step}, round_:{old.round}, step_:{old.step}");
-            lastNotify2_ = old;
+            Logger.Log($"notifyBattleEnd lastNotifyRound_:{lastNotify2.round}, lastNotifyStep_:{lastNotify2.step}, round_:{old.round}, step_:{old.step}");
+            lastNotify2 = old;
         }
     }
 
@@ -71,14 +71,14 @@ public sealed partial class Table
     public void stepChangeHandler()
     {
         var now = (roundInfo.curround_, roundInfo.step_);
-        if (!isFighting() || now == lastNotify1_)
+        if (!isFighting() || now == lastNotify1)
         {
             return;
         }
 
         ComputeContext.battleManager.notifyStepToBattle();
-        Logger.Log($"notifyStepToBattle lastNotifyRound_:{lastNotify1_.round}, lastNotifyStep_:{lastNotify1_.step}, roundInfo.curround_:{roundInfo.curround_}, roundInfo.step_:{roundInfo.step_}");
-        lastNotify1_ = now;
+        Logger.Log($"notifyStepToBattle lastNotifyRound_:{lastNotify1.round}, lastNotifyStep_:{lastNotify1.step}, roundInfo.curround_:{roundInfo.curround_}, roundInfo.step_:{roundInfo.step_}");
+        lastNotify1 = now;
     }
 
     /// <summary>Those that wait for the answer to a build end go back to where they waited before it.</summary>

@@ -17,19 +17,19 @@ public sealed class FighterRally
     private const int GridUnit = 1000;
     private const int RandomBound = 32767;
 
-    private readonly BattleSide side_;
+    private readonly BattleSide side;
     private readonly LinkedList<FighterLogic> fighters_ = new();
 
     /// <summary>Offsets from the staging area in the order in which they are given out.</summary>
     private readonly Tuple<int, int>[] offset_position_ = buildOffsets();
 
     /// <summary>By their index in <see cref="offset_position_"/>.</summary>
-    private readonly HashSet<int> given_ = [];
+    private readonly HashSet<int> given = [];
 
     /// <summary>Sends the creeps on when nobody is left here. No map asks for that, so it may be missing.</summary>
     public LeakMonitorLogic? leak_monster_monitor;
 
-    private FighterRally(BattleSide side) => side_ = side;
+    private FighterRally(BattleSide side) => this.side = side;
 
     /// <summary>One for all players of a side.</summary>
     /// <param name="side">A <see cref="KingPos"/>.</param>
@@ -47,15 +47,15 @@ public sealed class FighterRally
     /// </param>
     public Tuple<int, int> getOffset(Func<Tuple<int, int>, bool> isFree)
     {
-        if (given_.Count == offset_position_.Length)
+        if (given.Count == offset_position_.Length)
         {
-            given_.Clear();
+            given.Clear();
         }
 
         var chosen = -1;
         for (var i = 0; i < offset_position_.Length; i++)
         {
-            if (given_.Contains(i))
+            if (given.Contains(i))
             {
                 continue;
             }
@@ -69,7 +69,7 @@ public sealed class FighterRally
             chosen = chosen < 0 ? i : chosen;
         }
 
-        given_.Add(chosen);
+        given.Add(chosen);
         return offset_position_[chosen];
     }
 
@@ -105,16 +105,16 @@ public sealed class FighterRally
     public void resetRound()
     {
         fighters_.Clear();
-        given_.Clear();
+        given.Clear();
     }
 
     public void logicDestroy()
     {
         resetRound();
         leak_monster_monitor = null;
-        if (side_.rally == this)
+        if (side.rally == this)
         {
-            side_.rally = null;
+            side.rally = null;
         }
     }
 

@@ -127,7 +127,7 @@ public sealed partial class KingControllerLogic
         }
 
         // The server's own computer players buy what they need.
-        if (((robotControl && !isOfComputers_) || robotUpKing_) && battlingMonsters_.Count > 0)
+        if (((robotControl && !isOfComputers) || robotUpKing_) && battlingMonsters_.Count > 0)
         {
             KingRobotControl.upgradeKing(myData_, battlingMonsters_, skillName_);
         }
@@ -141,7 +141,7 @@ public sealed partial class KingControllerLogic
     {
         robotControl = false;
         robotUpKing_ = false;
-        isOfComputers_ = false;
+        isOfComputers = false;
         var table = ComputeContext.battleManager.table;
         if (table == null || isReplaying)
         {
@@ -150,7 +150,7 @@ public sealed partial class KingControllerLogic
 
         if (!BattleMode.pvc && hasOnlyComputers(table, kingPos_))
         {
-            isOfComputers_ = robotControl = true;
+            isOfComputers = robotControl = true;
             return;
         }
 

@@ -11,12 +11,12 @@ public sealed partial class KingControllerLogic
     /// <summary>The same target isn't asked for again while the answer is on its way, nor does the computer ask more often.</summary>
     private const int AskAgainFrames = 16;
 
-    private int askedTarget_, askedFrame_;
+    private int askedTarget, askedFrame;
 
     /// <summary>Only the computer plays for his side. All clients compute what it has him do.</summary>
-    private bool isOfComputers_;
+    private bool isOfComputers;
 
-    private bool asksServer => !BattleMode.pvc && !isReplaying && !isOfComputers_;
+    private bool asksServer => !BattleMode.pvc && !isReplaying && !isOfComputers;
 
     /// <summary>An order with a frame is the same fight for everybody, whoever gave it.</summary>
     private void takeOrders()
@@ -56,12 +56,12 @@ public sealed partial class KingControllerLogic
     private void orderTarget(Monster target)
     {
         var now = LogicTime.frameCount;
-        if (now - askedFrame_ < AskAgainFrames && (robotControl || target.monsterID == askedTarget_))
+        if (now - askedFrame < AskAgainFrames && (robotControl || target.monsterID == askedTarget))
         {
             return;
         }
 
-        (askedTarget_, askedFrame_) = (target.monsterID, now);
+        (askedTarget, askedFrame) = (target.monsterID, now);
         KingBattle.Instance.requestHandler_?.reportAttackTargetChange(kingPos_, kingBattleRound_, target.monsterID, target.basicName);
     }
 

@@ -15,7 +15,7 @@ public sealed partial class KingControllerLogic
     private int selectMonsterID_;
 
     /// <summary>What a played record has him fight next, 0 for nothing new.</summary>
-    private int recordedTarget_;
+    private int recordedTarget;
 
     public static int kingViewDist => BattleMode.is1V1 ? ViewDist1v1 : ViewDist;
 
@@ -30,7 +30,7 @@ public sealed partial class KingControllerLogic
     {
         if (Battle.Current.side(kingPos).king is { attacker_: not null } king)
         {
-            king.recordedTarget_ = targetId;
+            king.recordedTarget = targetId;
         }
         else
         {
@@ -112,8 +112,8 @@ public sealed partial class KingControllerLogic
 
     private void takeRecordedTarget()
     {
-        var target = recordedTarget_;
-        recordedTarget_ = 0;
+        var target = recordedTarget;
+        recordedTarget = 0;
         if (target != 0 && battlingMonsters_.TryGetValue(target, out var info))
         {
             attacker_.startAttack(myData_, info.monster, kingPos_);

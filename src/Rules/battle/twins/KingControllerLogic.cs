@@ -132,7 +132,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         ComputeContext.battleManager.unregBattleEndHandler(endBattle);
         robotControl = false;
         robotUpKing_ = false;
-        isOfComputers_ = false;
+        isOfComputers = false;
         pathFinding_ = null;
     }
 

@@ -39,7 +39,7 @@ public sealed class KingSkill
     private List<Monster> monsters_ = [];
 
     /// <summary>Another player had him do it.</summary>
-    private bool fromNetwork_;
+    private bool fromNetwork;
 
     public bool isBusy => curStep_ != Step.None;
 
@@ -62,7 +62,7 @@ public sealed class KingSkill
     public void rcvWaveFromNetworkOrUI(V2 targetDir, bool fromNetwork)
     {
         Logger.Assert(targetDir != AstarDef.v2Zero, "targetDir error");
-        fromNetwork_ = fromNetwork;
+        this.fromNetwork = fromNetwork;
         monsters_ = findBeforeKing(targetDir);
         attacker_.endAttack(KingAttackerLogic.Status.WAVE);
         waveTargetDir_ = targetDir;
@@ -86,7 +86,7 @@ public sealed class KingSkill
             return;
         }
 
-        fromNetwork_ = fromNetwork;
+        this.fromNetwork = fromNetwork;
         Logger.Assert(quake.range >= 1, "range:" + quake.range);
         var distance = BattleMode.is1V1 ? QuakeRange1v1 : quake.range * AstarDef.RangeUnit;
         AstarMonsterSearch.searchSurroundings(myData_, distance, true, QuakeSearch, out var monsters);
@@ -128,7 +128,7 @@ public sealed class KingSkill
         KingMananger.Instance.shockWave(kingPos_, waveTargetDir_.x, waveTargetDir_.z, monsters_);
         curStep_ = Step.Emiting;
         skillEndFrame_ = LogicTime.frameCount + WaveFrames;
-        notifyUIToWave(fromNetwork_, waveTargetDir_);
+        notifyUIToWave(fromNetwork, waveTargetDir_);
     }
 
     /// <summary>The king begins to fight in this round.</summary>
@@ -158,7 +158,7 @@ public sealed class KingSkill
         waveTargetDir_ = AstarDef.v2Zero;
         skillEndFrame_ = 0;
         monsters_ = [];
-        fromNetwork_ = false;
+        fromNetwork = false;
         moveInfo_?.resetMoveStepInfo();
     }
 

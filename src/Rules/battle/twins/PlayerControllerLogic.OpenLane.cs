@@ -12,9 +12,9 @@ public sealed partial class PlayerControllerLogic
             return;
         }
 
-        isLaneDefended_ = false;
-        fighter_manager_.executeAction(findDefender_, ref isLaneDefended_);
-        if (!isLaneDefended_)
+        isLaneDefended = false;
+        fighter_manager_.executeAction(findDefender, ref isLaneDefended);
+        if (!isLaneDefended)
         {
             creeps_manager_.executeAction(static creep => creep.getMonsterData().isRunning = true);
         }

@@ -37,7 +37,7 @@ public sealed partial class PlayerControllerLogic
 
     /// <summary>Grows with every finished pass.</summary>
     private int mapInfoSavedTimes_;
-    private readonly Lock mapInfoLock_ = new();
+    private readonly Lock mapInfoLock = new();
 
     private byte fogType_;
     private bool fogOpen_;
@@ -104,7 +104,7 @@ public sealed partial class PlayerControllerLogic
     public bool takeMapInfo(ref int saved, out ReadOnlySpan<MapInfo> dots)
     {
         dots = default;
-        lock (mapInfoLock_)
+        lock (mapInfoLock)
         {
             if (saved == mapInfoSavedTimes_)
             {
@@ -153,7 +153,7 @@ public sealed partial class PlayerControllerLogic
         }
 
         publishFog(seesAll ? FogAll : fogType, open || seesAll);
-        lock (mapInfoLock_)
+        lock (mapInfoLock)
         {
             (mapInfoPublic_, mapInfoLogic_) = (mapInfoLogic_, mapInfoPublic_);
             publicMapI_ = logicMapI_;

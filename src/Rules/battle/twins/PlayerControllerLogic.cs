@@ -10,7 +10,7 @@ namespace Ostrel;
 public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBehaviour, CreepGenerator
 {
     /// <summary>Everything is in place: the logic thread may meet the seat while the main thread still prepares it.</summary>
-    private volatile bool isSeated_;
+    private volatile bool isSeated;
     private Player player_ = null!;
     private Table table_room_ = null!;
     private AgentManager<FighterLogic> fighter_manager_ = null!;
@@ -30,17 +30,17 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     private AssailantGenerator? assailant_generator_;
 
     /// <summary>Tells whether the walk over the creeps met one that has not leaked; kept to walk without allocating.</summary>
-    private readonly Action<CreepLogic> findCreepOnLane_;
-    private bool creepOnLane_;
+    private readonly Action<CreepLogic> findCreepOnLane;
+    private bool creepOnLane;
 
     /// <summary>As <see cref="findCreepOnLane_"/>, for a fighter who still stands there.</summary>
-    private readonly Action<FighterLogic> findDefender_;
-    private bool isLaneDefended_;
+    private readonly Action<FighterLogic> findDefender;
+    private bool isLaneDefended;
 
     public PlayerControllerLogic()
     {
-        findCreepOnLane_ = creep => creepOnLane_ = creep.CurrentStateID != AgentStateID.Leak;
-        findDefender_ = fighter => isLaneDefended_ = fighter.getMonsterData() is { isDead: false, leaked: false };
+        findCreepOnLane = creep => creepOnLane = creep.CurrentStateID != AgentStateID.Leak;
+        findDefender = fighter => isLaneDefended = fighter.getMonsterData() is { isDead: false, leaked: false };
     }
 
     public BehaviourID logicBehaviourID() => BehaviourID.PlayerCtr;
@@ -119,14 +119,14 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
 
         buildPlayer();
         initEventHook();
-        isSeated_ = true;
+        isSeated = true;
         seats[player.position] = this;
         Logger.Log($"initWithData, player:{player.playerID}");
     }
 
     public void fixedUpdate(LogicObject owner)
     {
-        if (!isSeated_)
+        if (!isSeated)
         {
             return;
         }
@@ -238,9 +238,9 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     /// <summary>An empty lane counts, too.</summary>
     private bool allCreepsLeak()
     {
-        creepOnLane_ = false;
-        creeps_manager_.executeAction(findCreepOnLane_, ref creepOnLane_);
-        return !creepOnLane_;
+        creepOnLane = false;
+        creeps_manager_.executeAction(findCreepOnLane, ref creepOnLane);
+        return !creepOnLane;
     }
 
     private void initEventHook()
@@ -268,7 +268,7 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     private void releaseContext()
     {
         Logger.Log($"releaseContext playerPosition:{seat}");
-        isSeated_ = false;
+        isSeated = false;
         if (leakMonitorLogic_ != null)
         {
             leakMonitorLogic_.logicDestroy();

@@ -10,14 +10,14 @@ public sealed class SummonerSpawnerLogic : UIPendingMonsters
     private UIAction? ui_action_;
 
     // The spawner's placement as it was when the seat was taken: the scene belongs to the main thread.
-    private Vector3 position_, scale_ = Vector3.One;
+    private Vector3 position_, scale = Vector3.One;
     private Quaternion rotation_ = Quaternion.Identity;
 
     public void init(Player player, Vector3 position, Quaternion rotation, Vector3 scale)
     {
         player_ = player;
         ui_action_ = UIAction.Instance;
-        (position_, rotation_, scale_) = (position, rotation, scale);
+        (position_, rotation_, this.scale) = (position, rotation, scale);
     }
 
     /// <summary>Puts a wood monster into the staging area and buys it first if there is none yet.</summary>
@@ -43,7 +43,7 @@ public sealed class SummonerSpawnerLogic : UIPendingMonsters
         var (x, z) = BattleMode.is1V1
             ? AgentHelper.RandomPoint(max_range_1v1_, max_range_1v1_)
             : AgentHelper.RandomPoint(max_range_x_, max_range_z_);
-        var turned = Space.Rotate(rotation_, new Vector3(x * scale_.X, 0, z * scale_.Z));
+        var turned = Space.Rotate(rotation_, new Vector3(x * scale.X, 0, z * scale.Z));
         return new Vector3(position_.X + turned.X, position_.Y + turned.Y, position_.Z + turned.Z);
     }
 

@@ -19,7 +19,7 @@ public sealed class AgentAttack : FightState
     public override void onEnter()
     {
         var sinceHit = lastAttackFrame_ == 0 ? 0 : LogicTime.frameCount - lastAttackFrame_;
-        Logger.Log($"Agent enter attack:{md_?.name} lastAttackFrame_:{sinceHit} attackIntervalFrames_:{md_?.attackIntervalFrames}");
+        Logger.Log($"Agent enter attack:{md?.name} lastAttackFrame_:{sinceHit} attackIntervalFrames_:{md?.attackIntervalFrames}");
         is_active_ = true;
         if (agent_ is null)
         {
@@ -35,14 +35,14 @@ public sealed class AgentAttack : FightState
         if (prey_?.agent is { } preyAgent)
         {
             preyAgent.detachAttacker(agent_);
-            Logger.Log($"{md_?.name} exit attack:{prey_}");
+            Logger.Log($"{md?.name} exit attack:{prey_}");
         }
         else
         {
-            Logger.Log($"{md_?.name} exit attack");
+            Logger.Log($"{md?.name} exit attack");
         }
 
-        md_?.exitFight();
+        md?.exitFight();
         prey_ = null;
         sqrMagnitudeThr_ = 0;
         prey_last_pos_ = AstarDef.v2Zero;
@@ -58,7 +58,7 @@ public sealed class AgentAttack : FightState
     public override void cleanup()
     {
         prey_?.agent?.detachAttacker(agent_);
-        md_ = null!;
+        md = null!;
         agent_ = null!;
         prey_ = null;
         moveInfo_ = null!;
@@ -68,12 +68,12 @@ public sealed class AgentAttack : FightState
 
     public override void fixedUpdate(AgentAndTransform? prey)
     {
-        if (md_ is null || agent_ is null || md_.isDead)
+        if (md is null || agent_ is null || md.isDead)
         {
             return;
         }
 
-        var interval = md_.attackIntervalFrames;
+        var interval = md.attackIntervalFrames;
         var hitDue = LogicTime.frameCount - lastAttackFrame_ >= interval;
         if ((interval == 0 || hitDue) && !checkPrey(prey))
         {
@@ -140,7 +140,7 @@ public sealed class AgentAttack : FightState
         }
 
         // A portal may have taken him to his king in the frame in which he was reached.
-        var isGone = enemy.leaked && !md_.leaked;
+        var isGone = enemy.leaked && !md.leaked;
         var position = enemy.logicPosV2;
         if (!isGone && (sqrMagnitudeThr_ == 0 || position == prey_last_pos_))
         {
@@ -150,7 +150,7 @@ public sealed class AgentAttack : FightState
         prey_last_pos_ = position;
         if (isGone || distanceSquare(position) > sqrMagnitudeThr_)
         {
-            Logger.Log($"prey moved away, agent:{md_.name}, prey:{prey_}");
+            Logger.Log($"prey moved away, agent:{md.name}, prey:{prey_}");
             dropTarget();
             agent_.transitionWithCondition(AgentConditionID.LostAgent);
             return false;
@@ -163,13 +163,13 @@ public sealed class AgentAttack : FightState
     private void lose(string reason)
     {
         dropTarget();
-        Logger.Log(string.Format(reason, md_.name));
+        Logger.Log(string.Format(reason, md.name));
         agent_.transitionWithCondition(AgentConditionID.LostAgent);
     }
 
     private void logSkippedHit(int interval, bool onlyTurns)
     {
         lastAttackLogFrame_ = lastAttackFrame_;
-        Logger.Log($"{md_.name} waits to hit, lastAttackFrame_:{lastAttackFrame_} interval:{interval} onlyTurns:{onlyTurns}");
+        Logger.Log($"{md.name} waits to hit, lastAttackFrame_:{lastAttackFrame_} interval:{interval} onlyTurns:{onlyTurns}");
     }
 }

@@ -5,7 +5,7 @@ public sealed class AgentIdle : BaseState
 {
     private IAgent agent_ = null!;
     private AstarCylinderObject path_finder_ = null!;
-    private Monster md_ = null!;
+    private Monster md = null!;
 
     public AgentIdle(IAgent agent)
     {
@@ -18,7 +18,7 @@ public sealed class AgentIdle : BaseState
 
         agent_ = agent;
         path_finder_ = agent.getPathFinder();
-        md_ = agent.getMonsterData();
+        md = agent.getMonsterData();
     }
 
     public override void onEnter()
@@ -30,21 +30,21 @@ public sealed class AgentIdle : BaseState
             return;
         }
 
-        md_ ??= agent_.getMonsterData();
+        md ??= agent_.getMonsterData();
         if (path_finder_.targetSet)
         {
             path_finder_.stop("AgentIdleEnter");
         }
 
-        AstarMonsterSearch.startViewSearch(md_.monsterID, 0, monsterInView, "AgentIdleEnter");
+        AstarMonsterSearch.startViewSearch(md.monsterID, 0, monsterInView, "AgentIdleEnter");
     }
 
     public override void onExit()
     {
         is_active_ = false;
-        if (md_ is not null)
+        if (md is not null)
         {
-            AstarMonsterSearch.stopViewSearch(md_.monsterID, "AgentIdleExit");
+            AstarMonsterSearch.stopViewSearch(md.monsterID, "AgentIdleExit");
         }
     }
 
@@ -52,7 +52,7 @@ public sealed class AgentIdle : BaseState
     {
         agent_ = null!;
         path_finder_ = null!;
-        md_ = null!;
+        md = null!;
     }
 
     public override void fixedUpdate(AgentAndTransform? prey) { }

@@ -6,7 +6,7 @@ public sealed class AgentImmovable : FightState
     private const int TurnCaller = 2;
 
     private AgentLogic logic_;
-    private readonly StateHold hold_;
+    private readonly StateHold hold;
 
     /// <summary>The square of the distance at which the unit can hit its prey.</summary>
     private long attack_range_thr_;
@@ -18,9 +18,9 @@ public sealed class AgentImmovable : FightState
         : base(AgentStateID.kImmoveable, agent, TurnCaller)
     {
         logic_ = agent;
-        hold_ = new StateHold(this, agent);
-        attackIntervalFrames_ = md_.attackIntervalFrames;
-        original_attack_rate_ = last_attack_rate_ = md_.attackRate;
+        hold = new StateHold(this, agent);
+        attackIntervalFrames_ = md.attackIntervalFrames;
+        original_attack_rate_ = last_attack_rate_ = md.attackRate;
         agent.addState(this);
     }
 
@@ -30,7 +30,7 @@ public sealed class AgentImmovable : FightState
         var candidate = agent.CurrentState;
         var immovable = agent.getStateWithID(AgentStateID.kImmoveable) as AgentImmovable ?? new AgentImmovable(agent);
         immovable.addSkill(skillName);
-        Logger.Log($"agent {agent.name()} add skill {skillName}, count={immovable.hold_.count}");
+        Logger.Log($"agent {agent.name()} add skill {skillName}, count={immovable.hold.count}");
         if (immovable.isActive)
         {
             return immovable;
@@ -56,16 +56,16 @@ public sealed class AgentImmovable : FightState
         }
 
         immovable.removeSkill(skillName);
-        Logger.Log($"agent {agent.name()} remove skill {skillName}, count={immovable.hold_.count}");
+        Logger.Log($"agent {agent.name()} remove skill {skillName}, count={immovable.hold.count}");
         immovable.reset();
     }
 
-    public void addSkill(string skillName) => hold_.add(skillName);
-    public void removeSkill(string skillName) => hold_.remove(skillName);
-    public void forgetSkills() => hold_.forget();
-    public bool canReset() => hold_.count == 0;
-    public override BaseState? getPrevious() => hold_.previous;
-    public void setPrevious(BaseState? previous) => hold_.setPrevious(previous);
+    public void addSkill(string skillName) => hold.add(skillName);
+    public void removeSkill(string skillName) => hold.remove(skillName);
+    public void forgetSkills() => hold.forget();
+    public bool canReset() => hold.count == 0;
+    public override BaseState? getPrevious() => hold.previous;
+    public void setPrevious(BaseState? previous) => hold.setPrevious(previous);
     public void commit() => logic_.setCurrentState(this);
 
     public override void onEnter()
@@ -77,25 +77,25 @@ public sealed class AgentImmovable : FightState
         }
 
         is_active_ = true;
-        if (md_.agentSaved)
+        if (md.agentSaved)
         {
             stopAnimation();
         }
 
-        AstarMonsterSearch.startViewSearch(md_.monsterID, 0, onMonsterInView, "AgentImmovable");
+        AstarMonsterSearch.startViewSearch(md.monsterID, 0, onMonsterInView, "AgentImmovable");
     }
 
     public override void onExit()
     {
         is_active_ = false;
         prey_?.agent?.detachAttacker(agent_);
-        md_.exitFight();
+        md.exitFight();
 
         // The next net must look anew where the prey stands, even if it is the same one.
         prey_ = null;
         sqrMagnitudeThr_ = 0;
         moveInfo_.resetMoveStepInfo();
-        AstarMonsterSearch.stopViewSearch(md_.monsterID, "AgentImmovable");
+        AstarMonsterSearch.stopViewSearch(md.monsterID, "AgentImmovable");
     }
 
     public override void reset()
@@ -113,11 +113,11 @@ public sealed class AgentImmovable : FightState
     {
         logic_.removeState(state_id_);
         prey_?.agent?.detachAttacker(agent_);
-        hold_.forget();
+        hold.forget();
         logic_ = null!;
         agent_ = null!;
         prey_ = null;
-        md_ = null!;
+        md = null!;
         moveInfo_ = null!;
         lastAttackFrame_ = 0;
         last_attack_rate_ = original_attack_rate_;
@@ -127,7 +127,7 @@ public sealed class AgentImmovable : FightState
 
     public override void fixedUpdate(AgentAndTransform? prey)
     {
-        if (md_ is null || agent_ is null || md_.isDead || md_.basicAttackRadius == 0)
+        if (md is null || agent_ is null || md.isDead || md.basicAttackRadius == 0)
         {
             return;
         }
@@ -147,7 +147,7 @@ public sealed class AgentImmovable : FightState
 
         if (distance > attack_range_thr_)
         {
-            Logger.Log($"{md_.name} attack range not enough, prey:{prey_}, D={distance},R={attack_range_thr_}");
+            Logger.Log($"{md.name} attack range not enough, prey:{prey_}, D={distance},R={attack_range_thr_}");
             lastAttackFrame_ = now;
             return;
         }
@@ -158,10 +158,10 @@ public sealed class AgentImmovable : FightState
         }
 
         var onlyTurns = turn();
-        if (md_.attackRate != last_attack_rate_)
+        if (md.attackRate != last_attack_rate_)
         {
-            last_attack_rate_ = md_.attackRate;
-            attackIntervalFrames_ = md_.attackIntervalFrames;
+            last_attack_rate_ = md.attackRate;
+            attackIntervalFrames_ = md.attackIntervalFrames;
         }
 
         if (!onlyTurns && attackIntervalFrames_ >= 1 && now - lastAttackFrame_ >= attackIntervalFrames_)
@@ -191,7 +191,7 @@ public sealed class AgentImmovable : FightState
         }
 
         dropTarget();
-        Logger.Log(string.Format(LostAgentFormat, md_.name));
+        Logger.Log(string.Format(LostAgentFormat, md.name));
         return false;
     }
 
@@ -213,7 +213,7 @@ public sealed class AgentImmovable : FightState
             return;
         }
 
-        md_.enterFight(monster);
+        md.enterFight(monster);
         if (prey_.agent is not null)
         {
             saveRotationStep(monster.logicPosV2);
@@ -230,7 +230,7 @@ public sealed class AgentImmovable : FightState
         if (prey is null)
         {
             dropTarget();
-            Logger.Log(string.Format(LostAgentFormat, md_.name));
+            Logger.Log(string.Format(LostAgentFormat, md.name));
             lastAttackFrame_ = LogicTime.frameCount;
             return false;
         }
@@ -251,7 +251,7 @@ public sealed class AgentImmovable : FightState
         prey_last_pos_ = position;
         if (distance > sqrMagnitudeThr_)
         {
-            Logger.Log($"prey moved away, agent:{md_.name}, prey:{prey_}");
+            Logger.Log($"prey moved away, agent:{md.name}, prey:{prey_}");
             dropTarget();
             lastAttackFrame_ = LogicTime.frameCount;
             return false;
@@ -263,26 +263,26 @@ public sealed class AgentImmovable : FightState
 
     private void stopAnimation()
     {
-        if (md_.isDead || md_.destroyed)
+        if (md.isDead || md.destroyed)
         {
-            ComputeContext.battleManager.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false, [md_]);
+            ComputeContext.battleManager.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false, [md]);
         }
         else
         {
-            md_.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false);
+            md.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false);
         }
     }
 
     private void recover()
     {
-        var previous = hold_.previous;
-        if (hold_.release())
+        var previous = hold.previous;
+        if (hold.release())
         {
             Logger.Log($"agent={logic_.name()} remove stateID={state_id_}, previousID={previous?.ID}");
         }
         else
         {
-            Logger.Log($"failed to recover state of AgentImmovable. Agent={logic_.name()}, skillCount={hold_.count}");
+            Logger.Log($"failed to recover state of AgentImmovable. Agent={logic_.name()}, skillCount={hold.count}");
         }
     }
 }

@@ -4,13 +4,13 @@ namespace Ostrel;
 public sealed class AgentLockUp : BaseState
 {
     private readonly AgentLogic agent_;
-    private readonly StateHold hold_;
+    private readonly StateHold hold;
 
     private AgentLockUp(AgentLogic agent)
     {
         state_id_ = AgentStateID.kSkillState;
         agent_ = agent;
-        hold_ = new StateHold(this, agent);
+        hold = new StateHold(this, agent);
         agent.addState(this);
     }
 
@@ -47,21 +47,21 @@ public sealed class AgentLockUp : BaseState
         }
 
         lockUp.removeSkill(skillName);
-        Logger.Log($"AgentLockup activeAgent of {agent.name()}.skillName={skillName}, skillCount={lockUp.hold_.count}");
+        Logger.Log($"AgentLockup activeAgent of {agent.name()}.skillName={skillName}, skillCount={lockUp.hold.count}");
         lockUp.reset();
     }
 
-    public void addSkill(string skillName) => hold_.add(skillName);
-    public void removeSkill(string skillName) => hold_.remove(skillName);
-    public void forgetSkills() => hold_.forget();
-    public bool canReset() => hold_.count == 0;
-    public override BaseState? getPrevious() => hold_.previous;
+    public void addSkill(string skillName) => hold.add(skillName);
+    public void removeSkill(string skillName) => hold.remove(skillName);
+    public void forgetSkills() => hold.forget();
+    public bool canReset() => hold.count == 0;
+    public override BaseState? getPrevious() => hold.previous;
     public void commit() => agent_.setCurrentState(this);
 
     /// <summary>With <paramref name="isForce"/> the unit is free at once and goes on in the given state.</summary>
     public void setPrevious(BaseState? previous, bool isForce)
     {
-        if (previous is null || !hold_.setPrevious(previous) || !isForce)
+        if (previous is null || !hold.setPrevious(previous) || !isForce)
         {
             return;
         }
@@ -99,19 +99,19 @@ public sealed class AgentLockUp : BaseState
     public override void cleanup()
     {
         agent_.removeState(state_id_);
-        hold_.forget();
+        hold.forget();
     }
 
     private void recover()
     {
-        var previous = hold_.previous;
-        if (hold_.release())
+        var previous = hold.previous;
+        if (hold.release())
         {
             Logger.Log($"agent={agent_.name()} remove stateID={state_id_}, previousID={previous?.ID}");
         }
         else
         {
-            Logger.Log($"failed to recover state of AgentLockUp. Agent={agent_.name()}, skillCount={hold_.count}, previous_state_.ID={previous?.ID ?? AgentStateID.None}");
+            Logger.Log($"failed to recover state of AgentLockUp. Agent={agent_.name()}, skillCount={hold.count}, previous_state_.ID={previous?.ID ?? AgentStateID.None}");
         }
     }
 }

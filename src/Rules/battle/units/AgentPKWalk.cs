@@ -11,18 +11,18 @@ public sealed class AgentPKWalk : BaseState
     private readonly IAgent agent_;
     private readonly AstarCylinderObject path_finder_;
     private readonly AstarDef.UserSetTarget path_finder_target_ = new();
-    private readonly Monster md_;
+    private readonly Monster md;
     private AstarDef.V2 lastPos_;
 
     /// <summary>The logic frame since which the unit has stood still; 0 while that isn't watched.</summary>
-    private int standsSince_;
+    private int standsSince;
 
     public AgentPKWalk(IAgent agent, AstarCylinderObject pathFinder)
     {
         state_id_ = AgentStateID.WalkToPKPoint;
         agent_ = agent;
         path_finder_ = pathFinder;
-        md_ = agent.getMonsterData();
+        md = agent.getMonsterData();
     }
 
     /// <summary>One side has no units left, so nobody comes into view any more.</summary>
@@ -31,9 +31,9 @@ public sealed class AgentPKWalk : BaseState
     public override void onEnter()
     {
         is_active_ = true;
-        agent_.setWalkEnterPos(md_.logicPosV2);
+        agent_.setWalkEnterPos(md.logicPosV2);
         lastPos_ = AstarDef.v2Zero;
-        standsSince_ = 0;
+        standsSince = 0;
         if (PKManagerLogic.pkGround == AstarDef.v2Zero)
         {
             Logger.Assert(false, "pkWalkTarget==null");
@@ -43,14 +43,14 @@ public sealed class AgentPKWalk : BaseState
             setMoveDestination("pkGroundWP_h", PKManagerLogic.pkGround, "AgentPKWalk.onEnter");
         }
 
-        AstarMonsterSearch.startViewSearch(md_.monsterID, 0, onSawMonsterEvent, "AgentPKWalk.onEnter");
+        AstarMonsterSearch.startViewSearch(md.monsterID, 0, onSawMonsterEvent, "AgentPKWalk.onEnter");
     }
 
     public override void onExit()
     {
         is_active_ = false;
         stopMoving("AgentPKWalk.onExit");
-        AstarMonsterSearch.stopViewSearch(md_.monsterID, "AgentPKWalk.onExit");
+        AstarMonsterSearch.stopViewSearch(md.monsterID, "AgentPKWalk.onExit");
     }
 
     public override void fixedUpdate(AgentAndTransform? prey)
@@ -60,14 +60,14 @@ public sealed class AgentPKWalk : BaseState
             return;
         }
 
-        if (md_.logicPosV2 != lastPos_)
+        if (md.logicPosV2 != lastPos_)
         {
-            lastPos_ = md_.logicPosV2;
-            standsSince_ = LogicTime.frameCount;
+            lastPos_ = md.logicPosV2;
+            standsSince = LogicTime.frameCount;
         }
-        else if (path_finder_ is not null && standsSince_ != 0 && LogicTime.frameCount - standsSince_ >= StandStillFrames)
+        else if (path_finder_ is not null && standsSince != 0 && LogicTime.frameCount - standsSince >= StandStillFrames)
         {
-            standsSince_ = LogicTime.frameCount;
+            standsSince = LogicTime.frameCount;
             stopMoving("Timeout");
             moveToNextPoint(path_finder_target_.target.posV2, true, "Timeout");
         }
@@ -113,7 +113,7 @@ public sealed class AgentPKWalk : BaseState
 
     private void moveToNextPoint(AstarDef.V2 from, bool finished, string desc)
     {
-        PKManagerLogic.nextTarget(md_, from, finished, out var name, out var next);
+        PKManagerLogic.nextTarget(md, from, finished, out var name, out var next);
         setMoveDestination(name, next, desc);
     }
 }

@@ -14,14 +14,14 @@ public sealed class AgentTravel : AgentWalk
 
     public override void onEnter()
     {
-        trace("Agent enter travel:{0}", md_.name);
+        trace("Agent enter travel:{0}", md.name);
         base.onEnter();
     }
 
     public override void onExit()
     {
         base.onExit();
-        trace("Agent exit travel:{0}", md_.name);
+        trace("Agent exit travel:{0}", md.name);
     }
 
     public override bool gotoNextWaypoint(string desc)

@@ -8,7 +8,7 @@ public class AgentWalk : BaseState
 {
     protected IAgent agent_ = null!;
     protected AstarCylinderObject path_finder_ = null!;
-    protected Monster md_ = null!;
+    protected Monster md = null!;
 
     /// <summary>The target that the unit had when it last began to walk.</summary>
     protected AgentAndTransform? destination_;
@@ -22,7 +22,7 @@ public class AgentWalk : BaseState
 
         agent_ = agent;
         path_finder_ = pathFinder;
-        md_ = agent.getMonsterData();
+        md = agent.getMonsterData();
     }
 
     public override void onEnter()
@@ -30,8 +30,8 @@ public class AgentWalk : BaseState
         is_active_ = true;
         destination_ = agent_.getTarget();
         setPathTarget(destination_, "AgentWalkEnter");
-        agent_.setWalkEnterPos(md_.logicPosV2);
-        AstarMonsterSearch.startViewSearch(md_.monsterID, destination_?.monster?.monsterID ?? 0, monsterInView, "AgentWalkEnter");
+        agent_.setWalkEnterPos(md.logicPosV2);
+        AstarMonsterSearch.startViewSearch(md.monsterID, destination_?.monster?.monsterID ?? 0, monsterInView, "AgentWalkEnter");
     }
 
     public override void onExit()
@@ -49,21 +49,21 @@ public class AgentWalk : BaseState
         path_finder_ = null!;
         destination_ = null;
         path_finder_target_ = null!;
-        md_ = null!;
+        md = null!;
     }
 
     public override void fixedUpdate(AgentAndTransform? prey)
     {
-        if (md_ is null)
+        if (md is null)
         {
             Logger.Assert(false, "md_ == null");
             return;
         }
 
-        if (md_.isDead)
+        if (md.isDead)
         {
             stopPathFinder("isNoHealth");
-            trace("{0} NoHealth", md_.name);
+            trace("{0} NoHealth", md.name);
             return;
         }
 
@@ -75,18 +75,18 @@ public class AgentWalk : BaseState
                 return;
             }
 
-            trace("{0} peerAgent==null", md_.name);
+            trace("{0} peerAgent==null", md.name);
         }
         else
         {
             // Whoever leaks leaves the lane's fight, and so does whoever stays behind.
             var peer = target.monster;
-            if (peer is null || (!peer.isDead && peer.leaked == md_.leaked) || gotoNextWaypoint("peerIsNoHealth"))
+            if (peer is null || (!peer.isDead && peer.leaked == md.leaked) || gotoNextWaypoint("peerIsNoHealth"))
             {
                 return;
             }
 
-            trace("{0} peerMd.isDead:{1} peerMd.leaked:{2} md_.leaked:{3}", md_.name, peer.isDead, peer.leaked, md_.leaked);
+            trace("{0} peerMd.isDead:{1} peerMd.leaked:{2} md_.leaked:{3}", md.name, peer.isDead, peer.leaked, md.leaked);
         }
 
         agent_.transitionWithCondition(AgentConditionID.LostAgent);
@@ -114,7 +114,7 @@ public class AgentWalk : BaseState
         {
             path_finder_target_.type = AstarDef.TargetType.Monster;
             path_finder_target_.target = pathTarget;
-            path_finder_target_.stopWhenToKing = !md_.isSystemMonster && !md_.leaked && AstarObstacles.inXAlongPlane(AstarDef.pointToGrid(md_.logicPosV2));
+            path_finder_target_.stopWhenToKing = !md.isSystemMonster && !md.leaked && AstarObstacles.inXAlongPlane(AstarDef.pointToGrid(md.logicPosV2));
         }
         else
         {
@@ -123,7 +123,7 @@ public class AgentWalk : BaseState
             var waypoint = agent_.getWaypoint();
             if (waypoint is null)
             {
-                Logger.LogError($"{md_.name} waypoint==null");
+                Logger.LogError($"{md.name} waypoint==null");
                 return;
             }
 
@@ -180,7 +180,7 @@ public class AgentWalk : BaseState
 
         if (next is null)
         {
-            trace("{0} waypoint==null", md_.name);
+            trace("{0} waypoint==null", md.name);
             agent_.transitionWithCondition(AgentConditionID.LostAgent);
         }
         else
@@ -195,19 +195,19 @@ public class AgentWalk : BaseState
     {
         if (agent_ is null)
         {
-            Logger.LogError($"{md_?.name ?? ""} onReachedTargetEvent agent_ == null");
+            Logger.LogError($"{md?.name ?? ""} onReachedTargetEvent agent_ == null");
             return;
         }
 
         if (target != agent_.getTarget())
         {
-            trace("Target not same, {0} targetTransform: {1} curTarget: {2} state: {3}", md_.name, target?.transformName ?? "", agent_.getTarget()?.transformName ?? "", state);
+            trace("Target not same, {0} targetTransform: {1} curTarget: {2} state: {3}", md.name, target?.transformName ?? "", agent_.getTarget()?.transformName ?? "", state);
             return;
         }
 
         if (!is_active_)
         {
-            Logger.LogError($"{md_.name} onReachedTargetEvent isActive==false");
+            Logger.LogError($"{md.name} onReachedTargetEvent isActive==false");
             return;
         }
 
@@ -220,7 +220,7 @@ public class AgentWalk : BaseState
                 agent_.transitionWithCondition(AgentConditionID.ReachedAgent);
                 break;
             case AstarDef.ReachState.Stopped:
-                trace("{0} LostAgent:{1}, state: {2}", md_.name, target?.transformName ?? "", state);
+                trace("{0} LostAgent:{1}, state: {2}", md.name, target?.transformName ?? "", state);
                 agent_.transitionWithCondition(AgentConditionID.LostAgent);
                 break;
         }
@@ -236,11 +236,11 @@ public class AgentWalk : BaseState
 
         if (!is_active_)
         {
-            trace("{0} failed to set target. isActive=false, target={1}", md_.name, target);
+            trace("{0} failed to set target. isActive=false, target={1}", md.name, target);
         }
         else if (target == agent_.getTarget())
         {
-            trace("{0} same target:{1}", md_.name, target);
+            trace("{0} same target:{1}", md.name, target);
         }
         else if (agent_.setTarget(target))
         {
@@ -248,7 +248,7 @@ public class AgentWalk : BaseState
         }
         else
         {
-            trace("{0} failed to set target:{1}", md_.name, target);
+            trace("{0} failed to set target:{1}", md.name, target);
         }
     }
 
@@ -256,7 +256,7 @@ public class AgentWalk : BaseState
     protected virtual void trace(string format, params object?[] args) { }
 
     protected void restartViewSearch() =>
-        AstarMonsterSearch.startViewSearch(md_.monsterID, 0, monsterInView, "ToNextWaypoint");
+        AstarMonsterSearch.startViewSearch(md.monsterID, 0, monsterInView, "ToNextWaypoint");
 
     /// <summary>Waypoints count only in a battle and outside its PK step.</summary>
     protected static bool laneIsOpen() =>
@@ -264,9 +264,9 @@ public class AgentWalk : BaseState
 
     private void stopViewSearch()
     {
-        if (md_ is not null)
+        if (md is not null)
         {
-            AstarMonsterSearch.stopViewSearch(md_.monsterID, "AgentWalkExit");
+            AstarMonsterSearch.stopViewSearch(md.monsterID, "AgentWalkExit");
         }
     }
 }

@@ -4,7 +4,7 @@ namespace Ostrel;
 public abstract class FightState : BaseState
 {
     protected IAgent agent_ = null!;
-    protected Monster md_ = null!;
+    protected Monster md = null!;
 
     /// <summary>The prey being attacked, or null; the unit's logic may already have another target.</summary>
     protected AgentAndTransform? prey_;
@@ -18,24 +18,24 @@ public abstract class FightState : BaseState
     protected AstarMoveInfo moveInfo_ = new();
 
     /// <summary>Tells in the log who asked for a turn.</summary>
-    private readonly int turnCaller_;
+    private readonly int turnCaller;
 
     protected FightState(AgentStateID stateID, IAgent agent, int turnCaller)
     {
         state_id_ = stateID;
-        turnCaller_ = turnCaller;
+        this.turnCaller = turnCaller;
 
         agent_ = agent;
-        md_ = agent.getMonsterData();
+        md = agent.getMonsterData();
     }
 
     /// <summary>Splits the turn towards a point into steps of one frame each.</summary>
     public void saveRotationStep(AstarDef.V2 target)
     {
         moveInfo_.resetMoveStepInfo();
-        if (AstarMath.computeRotationY(md_.logicPosV2, target, out var angle))
+        if (AstarMath.computeRotationY(md.logicPosV2, target, out var angle))
         {
-            moveInfo_.saveRotationStep(md_.monsterID, turnCaller_, angle, md_.eulerAngleY, true);
+            moveInfo_.saveRotationStep(md.monsterID, turnCaller, angle, md.eulerAngleY, true);
         }
     }
 
@@ -53,18 +53,18 @@ public abstract class FightState : BaseState
 
         npc.agent.attachAttacker(agent_);
         prey_last_pos_ = prey.logicPosV2;
-        reach = AstarDef.getStopDistanceSquare(md_.attackRange, prey.basicAttackRadius & 0xFF, errorRangeAllowed, out _);
+        reach = AstarDef.getStopDistanceSquare(md.attackRange, prey.basicAttackRadius & 0xFF, errorRangeAllowed, out _);
 
         // A prey taken from farther away may not move farther still.
         sqrMagnitudeThr_ = Math.Max(reach, distanceSquare(prey_last_pos_));
-        md_.enterFight(prey);
+        md.enterFight(prey);
         saveRotationStep(prey_last_pos_);
         return true;
     }
 
     protected long distanceSquare(AstarDef.V2 point)
     {
-        var from = md_.logicPosV2;
+        var from = md.logicPosV2;
         var x = (long)point.x - from.x;
         var z = (long)point.z - from.z;
         return x * x + z * z;
@@ -79,14 +79,14 @@ public abstract class FightState : BaseState
         }
 
         var step = moveInfo_.frameRotationArr[moveInfo_.frameRotArrI++];
-        md_.eulerAngleY = step.angleY;
+        md.eulerAngleY = step.angleY;
         return step.onlyR;
     }
 
     /// <summary>One hit, and word of it to the view.</summary>
     protected void strike(Monster target)
     {
-        var attacker = md_;
+        var attacker = md;
         lastAttackFrame_ = LogicTime.frameCount;
         attacker.fight(target);
         if (!attacker.agentSaved)

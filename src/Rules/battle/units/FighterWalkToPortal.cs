@@ -18,7 +18,7 @@ public sealed class FighterWalkToPortal : BaseState
 
     /// <summary>Where the portal put the fighter when it last arrived, or null.</summary>
     private AgentAndTransform? intent_staging_area_;
-    private readonly Monster md_;
+    private readonly Monster md;
 
     /// <summary>The monster's count of searches and the frame when the state was entered; both 0 once the walk has begun.</summary>
     private int enterViewSearched;
@@ -37,24 +37,24 @@ public sealed class FighterWalkToPortal : BaseState
             Logger.Assert(false, "a lane without a portal");
         }
 
-        md_ = agent.getMonsterData();
+        md = agent.getMonsterData();
     }
 
     /// <summary>A leaked creep of the fighter's lane still has to be dealt with.</summary>
     public bool leakedCreepAlive =>
-        waitsForLeaked && PlayerControllerLogic.leakedCreepAlive(md_.builderPos, ((FighterLogic)agent_).OriginalPositionV2);
+        waitsForLeaked && PlayerControllerLogic.leakedCreepAlive(md.builderPos, ((FighterLogic)agent_).OriginalPositionV2);
 
     private static bool waitsForLeaked => BattleMode.logicVersion > 10;
 
     public override void onEnter()
     {
         is_active_ = true;
-        md_.isRunning = true;
+        md.isRunning = true;
         agent_.reachedTargetWhenLeakedCreepAlive_ = null;
-        agent_.setWalkEnterPos(md_.logicPosV2);
+        agent_.setWalkEnterPos(md.logicPosV2);
         if (waitsForLeaked)
         {
-            enterViewSearched = md_.viewSearched;
+            enterViewSearched = md.viewSearched;
             enterLogicFrame = LogicTime.frameCount;
         }
         else
@@ -62,15 +62,15 @@ public sealed class FighterWalkToPortal : BaseState
             startWalk();
         }
 
-        AstarMonsterSearch.startViewSearch(md_.monsterID, 0, onSawMonsterEvent, "Fighter.FighterWalkToPortal");
+        AstarMonsterSearch.startViewSearch(md.monsterID, 0, onSawMonsterEvent, "Fighter.FighterWalkToPortal");
     }
 
     public override void onExit()
     {
         is_active_ = false;
-        md_.isRunning = false;
+        md.isRunning = false;
         stopMoving("Fighter.onExitWalkToPortal");
-        AstarMonsterSearch.stopViewSearch(md_.monsterID, "Fighter.FighterWalkToPortal");
+        AstarMonsterSearch.stopViewSearch(md.monsterID, "Fighter.FighterWalkToPortal");
         enterViewSearched = enterLogicFrame = 0;
         agent_.reachedTargetWhenLeakedCreepAlive_ = null;
     }
@@ -84,7 +84,7 @@ public sealed class FighterWalkToPortal : BaseState
     public override void fixedUpdate(AgentAndTransform? prey)
     {
         var pending = enterViewSearched != 0 || enterLogicFrame != 0;
-        if (pending && (md_.viewSearched != enterViewSearched || LogicTime.frameCount - enterLogicFrame > MaxFramesToLook))
+        if (pending && (md.viewSearched != enterViewSearched || LogicTime.frameCount - enterLogicFrame > MaxFramesToLook))
         {
             startWalk();
             enterViewSearched = enterLogicFrame = 0;
@@ -112,7 +112,7 @@ public sealed class FighterWalkToPortal : BaseState
         {
             setMoveDestination(intent_staging_area_, "Fighter.MoveToStagingArea");
         }
-        else if (way_point_ is not null && AstarObstacles.inXAlongPlane(AstarDef.pointToGrid(md_.logicPosV2)))
+        else if (way_point_ is not null && AstarObstacles.inXAlongPlane(AstarDef.pointToGrid(md.logicPosV2)))
         {
             setMoveDestination(way_point_, "portal.way_point_");
         }
@@ -124,7 +124,7 @@ public sealed class FighterWalkToPortal : BaseState
 
     public void setMoveDestination(AgentAndTransform? destination, string desc)
     {
-        if (path_finder_ is null || destination is null || md_ is not { destroyed: false, leaked: false })
+        if (path_finder_ is null || destination is null || md is not { destroyed: false, leaked: false })
         {
             return;
         }
@@ -187,7 +187,7 @@ public sealed class FighterWalkToPortal : BaseState
     private void tellWhyFightersWait()
     {
         var battle = KingBattle.Instance;
-        if (PlayerManager.myPlayer?.position != md_.builderPos || battle.goAfterLeakedKilledRound_ == battle.curround)
+        if (PlayerManager.myPlayer?.position != md.builderPos || battle.goAfterLeakedKilledRound_ == battle.curround)
         {
             return;
         }

@@ -8,7 +8,7 @@ namespace Ostrel;
 /// </summary>
 public partial class NetBeanPack
 {
-    private static readonly object writeLock_ = new();
+    private static readonly object writeLock = new();
 
     // Replaced whole, so links may read it at any time.
     private static FrozenDictionary<int, CreateIPack> m_creatorMap = generatedCreators().ToFrozenDictionary();
@@ -23,7 +23,7 @@ public partial class NetBeanPack
     /// <summary>Adds a class, or replaces how its records are made.</summary>
     public static void registerPackCreator(int stubID, CreateIPack cp)
     {
-        lock (writeLock_)
+        lock (writeLock)
         {
             m_creatorMap = new Dictionary<int, CreateIPack>(m_creatorMap) { [stubID] = cp }.ToFrozenDictionary();
         }

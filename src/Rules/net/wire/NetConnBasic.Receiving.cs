@@ -11,7 +11,7 @@ public abstract partial class NetConnBasic
     private readonly Lock reslock_ = new();
     private readonly LinkedList<RcvCmdAndData> readCmds_ = new();
     private readonly NetPacket readPack_ = new();
-    private int waitingBytes_;
+    private int waitingBytes;
 
     public void getCmdResponse(IReadOnlySet<int> myCmdIDs, List<RcvCmdAndData> res)
     {
@@ -57,7 +57,7 @@ public abstract partial class NetConnBasic
         lock (reslock_)
         {
             readCmds_.Clear();
-            waitingBytes_ = 0;
+            waitingBytes = 0;
         }
     }
 
@@ -107,7 +107,7 @@ public abstract partial class NetConnBasic
     private void forget(LinkedListNode<RcvCmdAndData> command)
     {
         readCmds_.Remove(command);
-        waitingBytes_ -= command.Value.length;
+        waitingBytes -= command.Value.length;
     }
 
     private void saveCommand(NetBeanKVMap map, string desc, int length)
@@ -135,14 +135,14 @@ public abstract partial class NetConnBasic
         var filterID = broadcast ? map.getInt(NetBeanKVMap.KEY1) : commandID;
         lock (reslock_)
         {
-            if (waitingBytes_ + length > MostWaitingBytes)
+            if (waitingBytes + length > MostWaitingBytes)
             {
                 Logger.LogError($"nobody takes what {name_} sends, command:{commandID} dropped");
             }
             else if (!RcvedEtag.isEtagRcved(node, etag, filterID, true))
             {
                 readCmds_.AddLast(new RcvCmdAndData(source, readPack_.getGameID(), commandID, map, clockMS) { length = length });
-                waitingBytes_ += length;
+                waitingBytes += length;
             }
         }
     }

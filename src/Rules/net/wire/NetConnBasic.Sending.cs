@@ -8,7 +8,7 @@ public abstract partial class NetConnBasic
 
     private readonly Lock requestlock_ = new();
     private readonly LinkedList<SendCmdAndData> request_ = new();
-    private readonly NetBuf packBuf_ = new();
+    private readonly NetBuf packBuf = new();
 
     public bool sendCmdRequest(
         string? targetNode,
@@ -206,9 +206,9 @@ public abstract partial class NetConnBasic
     {
         try
         {
-            packBuf_.flip();
-            command.kvMap.pack(packBuf_);
-            command.data = packBuf_.copy();
+            packBuf.flip();
+            command.kvMap.pack(packBuf);
+            command.data = packBuf.copy();
             return true;
         }
         catch (Exception e)

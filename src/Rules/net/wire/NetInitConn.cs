@@ -14,10 +14,10 @@ public class NetInitConn
     private const int JoinMS = 50;
 
     private readonly Lock lock_ = new();
-    private readonly List<ConnInfo> queued_ = [];
-    private readonly List<ConnInfo> running_ = [];
+    private readonly List<ConnInfo> queued = [];
+    private readonly List<ConnInfo> running = [];
     private volatile bool toStop_;
-    private int id_;
+    private int id;
 
     /// <summary>Told how an attempt ended, on its thread. True takes over the socket.</summary>
     public delegate bool ConnectResult(ConnInfo result);
@@ -37,16 +37,16 @@ public class NetInitConn
         ConnInfo attempt;
         lock (lock_)
         {
-            var existing = running_.Concat(queued_).FirstOrDefault(other => other.addrEquals(addr, port));
+            var existing = running.Concat(queued).FirstOrDefault(other => other.addrEquals(addr, port));
             if (existing != null)
             {
                 Logger.Log($"Existed connect request, peer {existing}");
                 return false;
             }
 
-            connID = ++id_;
+            connID = ++id;
             attempt = new ConnInfo(addr, port, connID) { callback = callback };
-            queued_.Add(attempt);
+            queued.Add(attempt);
         }
 
         Logger.Log($"Add connect request, peer {attempt}");
@@ -59,14 +59,14 @@ public class NetInitConn
         ConnInfo attempt;
         lock (lock_)
         {
-            if (toStop_ || queued_.Count == 0 || running_.Count >= MaxRunning)
+            if (toStop_ || queued.Count == 0 || running.Count >= MaxRunning)
             {
                 return;
             }
 
-            attempt = queued_[0];
-            queued_.RemoveAt(0);
-            running_.Add(attempt);
+            attempt = queued[0];
+            queued.RemoveAt(0);
+            running.Add(attempt);
             attempt.thread = new Thread(() => run(attempt)) { IsBackground = true, Name = "connect " + attempt.addr };
         }
 
@@ -88,8 +88,8 @@ public class NetInitConn
         ConnInfo? attempt;
         lock (lock_)
         {
-            queued_.RemoveAll(other => other.connID == connID);
-            attempt = running_.Find(other => other.connID == connID);
+            queued.RemoveAll(other => other.connID == connID);
+            attempt = running.Find(other => other.connID == connID);
         }
 
         Logger.Log($"NetInitConn stop: {connID}");
@@ -104,8 +104,8 @@ public class NetInitConn
         ConnInfo[] attempts;
         lock (lock_)
         {
-            queued_.Clear();
-            attempts = [.. running_];
+            queued.Clear();
+            attempts = [.. running];
         }
 
         foreach (var attempt in attempts)
@@ -154,7 +154,7 @@ public class NetInitConn
     {
         lock (lock_)
         {
-            running_.Remove(attempt);
+            running.Remove(attempt);
         }
 
         Logger.Log($"Remove thread, peer {attempt}");

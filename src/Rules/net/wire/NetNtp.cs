@@ -13,7 +13,7 @@ public class NetNtp
     private const long StaleMS = 3000;
 
     // Replaced whole and never changed, so that any thread may read it.
-    private static volatile TimeStamp? ts_;
+    private static volatile TimeStamp? ts;
 
     /// <summary>Milliseconds since 1970 in UTC, by the device's clock.</summary>
     public static long currentTimeMillis() => (DateTime.UtcNow.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
@@ -21,11 +21,11 @@ public class NetNtp
     /// <summary>The same moment by the server's clock, as far as it is known.</summary>
     public static long servertTimeMillis() => currentTimeMillis() + timeOffset();
 
-    public static long timeOffset() => ts_?.timeOffset ?? 0;
+    public static long timeOffset() => ts?.timeOffset ?? 0;
 
     /// <summary>Whether a server's time stamp is known to be stale.</summary>
     public static bool check(long serverTime) =>
-        ts_ != null && serverTime > 0 && servertTimeMillis() - serverTime > StaleMS;
+        ts != null && serverTime > 0 && servertTimeMillis() - serverTime > StaleMS;
 
     /// <summary>Adds the clock to a hello. Only compute nodes take part.</summary>
     public static void packNtpInfo(NetByteBuffer buf, string target)
@@ -59,23 +59,23 @@ public class NetNtp
             return;
         }
 
-        var held = ts_;
+        var held = ts;
         var change = held == null ? 0 : sample.timeOffset - held.timeOffset;
         if (change is >= ClockChangedMS or <= -ClockChangedMS)
         {
             Logger.Log($"time changed a lot from:{held} to:{sample}");
-            ts_ = sample;
+            ts = sample;
         }
         else if (held == null || sample.roundTripDelay < held.roundTripDelay)
         {
             Logger.Log($"save ts:{sample}");
-            ts_ = sample;
+            ts = sample;
         }
     }
 
     /// <summary>Forgets what was measured.</summary>
     [NoCaller("for another server's clock")]
-    internal static void reset() => ts_ = null;
+    internal static void reset() => ts = null;
 
     /// <summary>One measurement: hello built (client), received and answered (server), answer read (client).</summary>
     public class TimeStamp(long t0, long t1, long t2, long t3)

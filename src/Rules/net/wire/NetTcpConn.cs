@@ -17,7 +17,7 @@ public class NetTcpConn : NetConnBasic
     private readonly NetByteBuffer readBuf_ = new();
 
     // Set under the state's lock, before the state becomes ConnectOK.
-    private volatile Connection? conn_;
+    private volatile Connection? conn;
     private int initConnID_;
     private long connStartMS_;
     private long cmdRcvedLen_;
@@ -58,7 +58,7 @@ public class NetTcpConn : NetConnBasic
 
     protected override void emptySocket()
     {
-        conn_ = null;
+        conn = null;
         initConnID_ = 0;
         connStartMS_ = 0;
     }
@@ -69,7 +69,7 @@ public class NetTcpConn : NetConnBasic
     {
         lock (statelock_)
         {
-            conn_?.Close();
+            conn?.Close();
             connState_ = ConnState.ConnectClosed;
         }
 
@@ -86,7 +86,7 @@ public class NetTcpConn : NetConnBasic
         long lastHelloMS = 0;
         while (!toStop_)
         {
-            if (connState_ != ConnState.ConnectOK || conn_ is not { } conn)
+            if (connState_ != ConnState.ConnectOK || this.conn is not { } conn)
             {
                 Thread.Sleep(IdlePauseMS);
                 continue;
@@ -128,7 +128,7 @@ public class NetTcpConn : NetConnBasic
         Connection? reading = null;
         while (!toStop_)
         {
-            if (connState_ != ConnState.ConnectOK || conn_ is not { } conn)
+            if (connState_ != ConnState.ConnectOK || this.conn is not { } conn)
             {
                 Thread.Sleep(IdlePauseMS);
                 continue;
@@ -195,8 +195,8 @@ public class NetTcpConn : NetConnBasic
                 return false;
             }
 
-            conn_?.Close();
-            conn_ = conn;
+            this.conn?.Close();
+            this.conn = conn;
             resendAll();
             Interlocked.Exchange(ref rcvedLenWhenConnOK_, Interlocked.Read(ref cmdRcvedLen_));
             echoed();
@@ -272,7 +272,7 @@ public class NetTcpConn : NetConnBasic
     {
         lock (statelock_)
         {
-            if (toStop_ || conn != conn_ || connState_ != ConnState.ConnectOK)
+            if (toStop_ || conn != this.conn || connState_ != ConnState.ConnectOK)
             {
                 return;
             }

@@ -14,7 +14,7 @@ public partial class BuildPositionCompute
     private const int AisleGap = 4500;
 
     /// <summary>Columns on the way of the creeps, by the wish for the front, the second row, the middle or the back.</summary>
-    private static readonly int[] cornerColumns_ = [3, 5, 8, 11];
+    private static readonly int[] cornerColumns = [3, 5, 8, 11];
 
     /// <summary>The free place that is nearest to the wished column; false when there is none.</summary>
     private static bool computeCorner(OstrelDef.RobotPlayer p, byte preferPosition, OstrelDef.XAndZ result)
@@ -25,7 +25,7 @@ public partial class BuildPositionCompute
             taken.Add((p.monsters.get(i).posX, p.monsters.get(i).posZ));
         }
 
-        var wanted = cornerColumns_[Math.Min((int)preferPosition, 3)];
+        var wanted = cornerColumns[Math.Min((int)preferPosition, 3)];
         foreach (var column in Enumerable.Range(0, XCount + AisleColumns).OrderBy(column => Math.Abs(column - wanted)))
         {
             for (var row = 0; row < CornerRows; row++)

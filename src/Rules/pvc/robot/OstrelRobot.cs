@@ -12,67 +12,67 @@ public class OstrelRobot : OstrelRobotIF
     private const string Militia = "7_minbing";
 
     private CanBuildMonsters cbm_ = null!;
-    private BuildHero bh_ = null!;
-    private TechUpgrade tu_ = null!;
-    private OstrelTableIF lt_ = null!;
-    private OstrelDef.RobotTable? rt_;
+    private BuildHero bh = null!;
+    private TechUpgrade tu = null!;
+    private OstrelTableIF lt = null!;
+    private OstrelDef.RobotTable? rt;
     private int lastUpdateSec_;
     private int updated_;
 
-    [MemberNotNull(nameof(rt_))]
+    [MemberNotNull(nameof(rt))]
     public void init(OstrelTableIF table)
     {
-        lt_ = table;
+        lt = table;
         cbm_ = new CanBuildMonsters();
         cbm_.init(table);
-        bh_ = new BuildHero();
-        tu_ = new TechUpgrade(table);
-        rt_ = new OstrelDef.RobotTable(table);
+        bh = new BuildHero();
+        tu = new TechUpgrade(table);
+        rt = new OstrelDef.RobotTable(table);
     }
 
-    public OstrelTableIF getTable() => lt_;
+    public OstrelTableIF getTable() => lt;
 
     public void addPlayer(OstrelTableIF table, long playerID, byte position, int ruleid, OstrelDef.DifficultyLevel dl)
     {
-        if (rt_ == null)
+        if (rt == null)
         {
             init(table);
         }
 
-        for (var i = 0; i < rt_.players.count(); i++)
+        for (var i = 0; i < rt.players.count(); i++)
         {
-            if (rt_.players.get(i).playerID == playerID)
+            if (rt.players.get(i).playerID == playerID)
             {
                 return;
             }
         }
 
-        rt_.players.add(new OstrelDef.RobotPlayer(playerID, position, BattleMode.logicVersion, ruleid, lt_, dl));
-        lt_.log(playerID, position, "robot start room:" + table.getRoomID() + " table:" + table.getTableID());
+        rt.players.add(new OstrelDef.RobotPlayer(playerID, position, BattleMode.logicVersion, ruleid, lt, dl));
+        lt.log(playerID, position, "robot start room:" + table.getRoomID() + " table:" + table.getTableID());
     }
 
     public void update(int round, byte step)
     {
-        if (rt_ == null)
+        if (rt == null)
         {
             return;
         }
 
-        for (var i = 0; i < rt_.players.count(); i++)
+        for (var i = 0; i < rt.players.count(); i++)
         {
-            var player = rt_.players.get(i);
+            var player = rt.players.get(i);
             if (player.monsters.count() > 0)
             {
-                player.wu.useWood(player.playerID, player.position, lt_, round, step, player.difficultyLevel, player.enterMS);
+                player.wu.useWood(player.playerID, player.position, lt, round, step, player.difficultyLevel, player.enterMS);
             }
         }
 
-        if (step == lt_.battleStepValue())
+        if (step == lt.battleStepValue())
         {
-            lt_.healKingIfNeed();
+            lt.healKingIfNeed();
         }
 
-        var second = lt_.nowSec();
+        var second = lt.nowSec();
         if (second == lastUpdateSec_)
         {
             return;
@@ -82,15 +82,15 @@ public class OstrelRobot : OstrelRobotIF
         updated_++;
 
         // The build of a PK is planned as the next round's; the round before a boss as the boss's.
-        var afterPK = lt_.pkBuildingStep(step);
+        var afterPK = lt.pkBuildingStep(step);
         var plannedRound = afterPK || (round + 1) % 10 == 0 ? round + 1 : round;
-        var plannedStep = afterPK ? lt_.buildingStepValue() : step;
-        for (var i = 0; i < rt_.players.count(); i++)
+        var plannedStep = afterPK ? lt.buildingStepValue() : step;
+        for (var i = 0; i < rt.players.count(); i++)
         {
-            var player = rt_.players.get(i);
+            var player = rt.players.get(i);
             if (updated_ >= player.waitSecToStartBuild)
             {
-                play(player, plannedRound, plannedStep, rt_.kulouBuild);
+                play(player, plannedRound, plannedStep, rt.kulouBuild);
             }
         }
     }
@@ -99,15 +99,15 @@ public class OstrelRobot : OstrelRobotIF
     private void play(OstrelDef.RobotPlayer p, int round, byte step, OstrelDef.IntRe kulouBuild)
     {
         var info = p.linfo;
-        var battle = step == lt_.battleStepValue();
+        var battle = step == lt.battleStepValue();
         info.round = round;
         info.step = step;
-        info.freeFood = lt_.getCurrentFreeFood(p.playerID);
-        info.gold = goldOf(p.playerID, info, lt_);
+        info.freeFood = lt.getCurrentFreeFood(p.playerID);
+        info.gold = goldOf(p.playerID, info, lt);
         var worksOnTechnology = toUpgradeTech(p, battle);
-        if (battle && round == 2 && info.longluanlingzhu1 && lt_.getCurrentLumber(p.playerID) >= 20)
+        if (battle && round == 2 && info.longluanlingzhu1 && lt.getCurrentLumber(p.playerID) >= 20)
         {
-            lt_.createWoodMonster(p.playerID, Militia);
+            lt.createWoodMonster(p.playerID, Militia);
         }
 
         if (worksOnTechnology)
@@ -117,55 +117,55 @@ public class OstrelRobot : OstrelRobotIF
                 info.averageTech = 4;
             }
 
-            tu_.upgrade(p.playerID, 0, info, lt_, p.difficultyLevel, p.enterMS);
-            readPurse(p, lt_);
+            tu.upgrade(p.playerID, 0, info, lt, p.difficultyLevel, p.enterMS);
+            readPurse(p, lt);
         }
 
-        var left = lt_.buildingLeftSec();
-        if (left < 2 || !lt_.buildingStep(step))
+        var left = lt.buildingLeftSec();
+        if (left < 2 || !lt.buildingStep(step))
         {
             return;
         }
 
         if (info.freeFood <= 0)
         {
-            var food = lt_.upgradeFood(p.playerID);
+            var food = lt.upgradeFood(p.playerID);
             if (food >= 1)
             {
                 info.freeFood = food;
-                info.gold = goldOf(p.playerID, info, lt_);
+                info.gold = goldOf(p.playerID, info, lt);
             }
         }
 
         var clever = p.difficultyLevel != OstrelDef.DifficultyLevel.Idiot;
         if (clever && info.freeFood >= 1 && info.gold >= HeroGold && (round > 8 || info.needHero))
         {
-            bh_.build(p, lt_, null);
+            bh.build(p, lt, null);
         }
 
-        if (cbm_.build(p, lt_, bh_, kulouBuild) == -1 || !clever || info.gold < HeroGold)
+        if (cbm_.build(p, lt, bh, kulouBuild) == -1 || !clever || info.gold < HeroGold)
         {
             return;
         }
 
-        if (round is 7 or 8 && (left < 10 || (!info.heroBuilt && lt_.heroHasEquipement(p.playerID))))
+        if (round is 7 or 8 && (left < 10 || (!info.heroBuilt && lt.heroHasEquipement(p.playerID))))
         {
-            bh_.build(p, lt_, null);
+            bh.build(p, lt, null);
         }
-        else if (round == 2 && left >= 3 && info.xueshanfeihu8 && lt_.getCurrentTroops(p.playerID) < 350)
+        else if (round == 2 && left >= 3 && info.xueshanfeihu8 && lt.getCurrentTroops(p.playerID) < 350)
         {
-            bh_.build(p, lt_, null);
+            bh.build(p, lt, null);
         }
     }
 
     private bool toUpgradeTech(OstrelDef.RobotPlayer p, bool battle)
     {
         var info = p.linfo;
-        var leakRound = lt_.getMyLastLeakRound(p.playerID);
+        var leakRound = lt.getMyLastLeakRound(p.playerID);
         var fighting = CanBuildMonsters.isFightingRound(info.round + (battle ? 1 : 0), info.round5, info.lastBuildRound, p.difficultyLevel);
         if (info.round % 10 == 0)
         {
-            lt_.log(p.playerID, p.position, "toUpgradeTech = false toUpgradeTech");
+            lt.log(p.playerID, p.position, "toUpgradeTech = false toUpgradeTech");
             return false;
         }
 
@@ -176,7 +176,7 @@ public class OstrelRobot : OstrelRobotIF
                 return true;
             }
 
-            lt_.log(p.playerID, p.position, "toUpgradeTech=false leakRound:" + leakRound + "==round:" + info.round + " || leakRound==(round-1)");
+            lt.log(p.playerID, p.position, "toUpgradeTech=false leakRound:" + leakRound + "==round:" + info.round + " || leakRound==(round-1)");
             return false;
         }
 
@@ -188,7 +188,7 @@ public class OstrelRobot : OstrelRobotIF
         };
         if (!works)
         {
-            lt_.log(p.playerID, p.position, "toUpgradeTech=false waitingToBeGig:" + info.waitingToBeGig + " p.linfo.count:" + info.count
+            lt.log(p.playerID, p.position, "toUpgradeTech=false waitingToBeGig:" + info.waitingToBeGig + " p.linfo.count:" + info.count
                 + " p.linfo.heroBuilt:" + info.heroBuilt + " fightingRound:" + fighting);
         }
 

@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>Puts a count of diamonds to its place at the top of a room.</summary>
 public class AnchorDiamond : Component
 {
-    private static readonly Vector3 place_ = new(-177, 356, 0);
+    private static readonly Vector3 place = new(-177, 356, 0);
     private const float Top = 0.9775148f, Bottom = 0.8650888f, Left = 0.2811451f;
 
     public SceneObject? tsParent;
@@ -11,7 +11,7 @@ public class AnchorDiamond : Component
 
     protected override void OnStarted()
     {
-        Object.LocalPosition = place_;
+        Object.LocalPosition = place;
         if (tsParent.Alive() && wgt.Alive())
         {
             var edges = wgt.Get<Anchor>() ?? wgt.Object.Add<Anchor>();

@@ -7,11 +7,11 @@ public class StartupTips : ITips
     private sealed class Hint(int guideID, float delay)
     {
         private float delay_ = delay;
-        private bool isDone_;
+        private bool isDone;
 
         public TreeStatus tick(TimeData time)
         {
-            if (isDone_)
+            if (isDone)
             {
                 return TreeStatus.kSuccess;
             }
@@ -24,7 +24,7 @@ public class StartupTips : ITips
             if (ComputeContext.battleManager.table?.isFighting() == false)
             {
                 TipsManager.tell($"guide_txt_{guideID}", guideID, true);
-                isDone_ = true;
+                isDone = true;
             }
 
             return TreeStatus.kFailure;

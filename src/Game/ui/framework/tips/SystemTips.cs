@@ -15,7 +15,7 @@ public class SystemTips : ITips
     private const int LittleFood = 2;
 
     /// <summary>What is still to be said, in this order, each when it fits.</summary>
-    private readonly List<(int guideID, Func<bool> fits)> advice_ =
+    private readonly List<(int guideID, Func<bool> fits)> advice =
     [
         (kMoreFellerAudioID, UI_Controler_BattleField.checkFarmerValid),
         (kMoreFellerAudioSpeedID, hasLumberjacks),
@@ -61,14 +61,14 @@ public class SystemTips : ITips
             return TreeStatus.kFailure;
         }
 
-        var next = advice_.FindIndex(static advice => advice.fits());
+        var next = this.advice.FindIndex(static advice => advice.fits());
         if (next < 0)
         {
             return TreeStatus.kFailure;
         }
 
-        var guideID = advice_[next].guideID;
-        advice_.RemoveAt(next);
+        var guideID = this.advice[next].guideID;
+        this.advice.RemoveAt(next);
         return tell(guideID);
     }
 

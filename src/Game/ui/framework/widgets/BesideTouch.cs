@@ -8,13 +8,13 @@ public class BesideTouch : Component
     /// <summary>What must not lie below the finger.</summary>
     public Widget frame;
 
-    private Vector2 touched_;
+    private Vector2 touched;
 
-    protected override void OnCreated() => touched_ = Touches.Position;
+    protected override void OnCreated() => touched = Touches.Position;
 
     protected override void OnLateUpdate()
     {
-        var place = Object.Parent!.ToLocal(InterfaceRoot.ToWorld(touched_));
+        var place = Object.Parent!.ToLocal(InterfaceRoot.ToWorld(touched));
         var away = frame.Size / 2 + new Vector2(Distance);
         Object.LocalPosition = new Vector3(place.X + (place.X > 0 ? -away.X : away.X), place.Y + (place.Y > 0 ? -away.Y : away.Y), 0);
     }

@@ -5,18 +5,18 @@ public abstract class ChosenRow : Component
 {
     public SceneObject backGround;
 
-    private object? record_;
+    private object? record;
 
     /// <param name="record">What tells whose row it is now.</param>
     public void Follow(object record)
     {
-        record_ = record;
+        this.record = record;
         show();
     }
 
     protected void choose()
     {
-        list.Chosen = record_;
+        list.Chosen = record;
         foreach (var row in Object.Parent!.GetAllInTree<ChosenRow>())
         {
             row.show();
@@ -25,5 +25,5 @@ public abstract class ChosenRow : Component
 
     private ChosenRecord list => Object.Parent!.Get<ChosenRecord>() ?? Object.Parent.Add<ChosenRecord>();
 
-    private void show() => backGround.Active = record_ != null && record_.Equals(list.Chosen);
+    private void show() => backGround.Active = record != null && record.Equals(list.Chosen);
 }

@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 public static class ColorHelper
 {
     /// <summary>Of the frames around equipment, by its level.</summary>
-    private static readonly string[] levels_ = ["#027f11ff", "#027f11ff", "#0056f0ff", "#8c07d5ff", "#f38e00ff"];
+    private static readonly string[] levels = ["#027f11ff", "#027f11ff", "#0056f0ff", "#8c07d5ff", "#f38e00ff"];
 
     /// <summary>Anything else is no colour, and changes nothing.</summary>
     public static bool ParseColor(string colorValue, out Vector4 retColor)
@@ -29,9 +29,9 @@ public static class ColorHelper
 
     public static void setLevelFrame(int level, Image iconFrame)
     {
-        if (level >= 0 && level < levels_.Length)
+        if (level >= 0 && level < levels.Length)
         {
-            UISpriteEffectHelper.SetUISpriteEffect(iconFrame, levels_[level]);
+            UISpriteEffectHelper.SetUISpriteEffect(iconFrame, levels[level]);
         }
     }
 }

@@ -8,49 +8,49 @@ namespace Ostrel.Game;
 public sealed class HeldSteps(Action<int> step, float patience = 0.2f, float pause = 0.2f, float hurry = 0.2f)
 {
     /// <summary>1 while plus is held, -1 while minus is.</summary>
-    private int held_;
-    private float nextStep_, speed_;
+    private int held;
+    private float nextStep, speed_;
 
     /// <summary>The tap that ends a long press is none.</summary>
-    private bool wasHeld_;
+    private bool wasHeld;
 
-    public void Hold(int way) => (held_, nextStep_, speed_, wasHeld_) = (way, patience, 1, false);
+    public void Hold(int way) => (held, nextStep, speed_, wasHeld) = (way, patience, 1, false);
 
-    public void Release() => held_ = 0;
+    public void Release() => held = 0;
 
     public void Tap(int way)
     {
-        if (!wasHeld_)
+        if (!wasHeld)
         {
             step(way);
         }
 
-        wasHeld_ = false;
+        wasHeld = false;
     }
 
     /// <summary>Once a frame.</summary>
     public void Update()
     {
-        if (held_ == 0)
+        if (held == 0)
         {
             return;
         }
 
-        var isDue = nextStep_ < 0;
+        var isDue = nextStep < 0;
         if (!isDue)
         {
-            nextStep_ -= Frame.Delta * speed_;
+            nextStep -= Frame.Delta * speed_;
             speed_ += hurry;
 
             // What hurries rests for a frame at each step, or nobody could stop it in time.
-            isDue = hurry == 0 && nextStep_ < 0;
+            isDue = hurry == 0 && nextStep < 0;
         }
 
         if (isDue)
         {
-            nextStep_ = pause;
-            wasHeld_ = true;
-            step(held_);
+            nextStep = pause;
+            wasHeld = true;
+            step(held);
         }
     }
 }

@@ -8,15 +8,15 @@ public class NewsStrip : Component
     public Label label;
     public SceneObject left, right, ground;
 
-    private float waited_;
+    private float waited;
 
     protected override void OnCreated() => ground.Active = false;
 
     protected override void OnUpdate()
     {
-        if (waited_ < WaitSeconds)
+        if (waited < WaitSeconds)
         {
-            waited_ += Frame.Delta;
+            waited += Frame.Delta;
         }
         else
         {

@@ -7,12 +7,12 @@ public class PanelTweenScale : Component
     public TweenScale ContainerScale;
     public TweenAlpha ContainerAlpha;
 
-    private bool closes_;
+    private bool closes;
 
     [NoCaller("for templates: a panel that grows and shrinks by itself")]
     public void animOpenPanel()
     {
-        closes_ = false;
+        closes = false;
         panel.Object.Active = true;
         if (panel.Object.ActiveInTree)
         {
@@ -24,7 +24,7 @@ public class PanelTweenScale : Component
     [NoCaller("for templates: a panel that grows and shrinks by itself")]
     public void animClosePanel()
     {
-        closes_ = true;
+        closes = true;
         ContainerScale.PlayReverse();
         ContainerAlpha.PlayReverse();
     }
@@ -33,7 +33,7 @@ public class PanelTweenScale : Component
 
     private void Dective()
     {
-        if (closes_)
+        if (closes)
         {
             panel.Object.Active = false;
         }

@@ -38,7 +38,7 @@ public class ScrollViewDragHandler : ScrollView
     /// <summary>Asks for the next page; asks for more rows; the list was moved.</summary>
     public Action? onLoadItem, onLoadUIPerFixedPageCount, onDragUpAndDownOverOne;
 
-    private float drawn_;
+    private float drawn;
 
     /// <summary>The server has more. Nothing is known of that before the first page.</summary>
     public bool hasMore { get; private set; }
@@ -46,7 +46,7 @@ public class ScrollViewDragHandler : ScrollView
     public void ResetPositionSelf()
     {
         Reset();
-        drawn_ = 0;
+        drawn = 0;
     }
 
     /// <summary>Back to the first page; the records that came so far, or wait for their rows, are dropped.</summary>
@@ -127,8 +127,8 @@ public class ScrollViewDragHandler : ScrollView
     /// <param name="delta">Up, the list goes on; down, it goes back.</param>
     public void OnDragToDirection(Vector2 delta)
     {
-        drawn_ += delta.Y;
-        Get<ScrollViewDragTotalDelta>()?.TotalDelta = Math.Abs(drawn_);
+        drawn += delta.Y;
+        Get<ScrollViewDragTotalDelta>()?.TotalDelta = Math.Abs(drawn);
         if (Math.Abs(delta.Y) <= LeastStep)
         {
             return;
@@ -138,11 +138,11 @@ public class ScrollViewDragHandler : ScrollView
         if (delta.Y < 0)
         {
             KeepsWithin = true;
-            drawn_ = 0;
+            drawn = 0;
             return;
         }
 
-        var distance = Math.Abs(drawn_);
+        var distance = Math.Abs(drawn);
         if (onLoadUIPerFixedPageCount != null)
         {
             onLoadUIPerFixedPageCount();
@@ -151,7 +151,7 @@ public class ScrollViewDragHandler : ScrollView
 
         if (distance > (itemWidth - Slack) * OffsetCount)
         {
-            drawn_ = 0;
+            drawn = 0;
             loadNextPage();
         }
     }

@@ -12,12 +12,12 @@ public sealed class TweenFromEdge : Tween
     /// <summary>Doesn't move with the others.</summary>
     public SceneObject? Stays;
 
-    private Vector2 shown_;
+    private Vector2 shown;
 
     protected override void Show(float share)
     {
-        var step = Away * (1 - share) - shown_;
-        shown_ += step;
+        var step = Away * (1 - share) - shown;
+        shown += step;
         foreach (var anchor in Get<Anchor>() is { } own ? [own] : Object.Children.Where(child => child != Stays).Select(static child => child.Get<Anchor>()))
         {
             if (anchor != null)

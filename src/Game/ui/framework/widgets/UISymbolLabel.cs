@@ -9,15 +9,15 @@ public partial class UISymbolLabel : Component
     /// <summary>Without one that beside it.</summary>
     public Label? labelText;
 
-    private string text_ = "";
+    private string written = "";
 
     public string text
     {
-        get => text_;
+        get => written;
         set
         {
-            text_ = value ?? "";
-            (labelText ??= Need<Label>()).Text = withPictures(text_);
+            written = value ?? "";
+            (labelText ??= Need<Label>()).Text = withPictures(written);
         }
     }
 

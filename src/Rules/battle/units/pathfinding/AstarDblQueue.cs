@@ -19,13 +19,8 @@ public class AstarDblQueue
     private readonly int[] lastDCount1_ = new int[Size];
     private readonly int[] lastDCount2_ = new int[Size];
     private readonly bool forLeaked_;
-    private readonly bool viewSearch_;
 
-    public AstarDblQueue(bool viewSearch, bool forLeaked)
-    {
-        viewSearch_ = viewSearch;
-        forLeaked_ = forLeaked;
-    }
+    public AstarDblQueue(bool forLeaked) => forLeaked_ = forLeaked;
 
     private AstarDblQueueItem itemOf(AstarDblQueueObj obj) => forLeaked_ ? obj.leakItem! : obj.normalItem;
 

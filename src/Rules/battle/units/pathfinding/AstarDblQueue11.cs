@@ -8,16 +8,8 @@ public class AstarDblQueue11
 {
     private const int LeakedApartVersion = 11;
 
-    private readonly AstarDblQueue normal_;
-    private readonly AstarDblQueue leaked_;
-    private readonly bool viewSearch_;
-
-    public AstarDblQueue11(bool viewSearch)
-    {
-        viewSearch_ = viewSearch;
-        normal_ = new AstarDblQueue(viewSearch, false);
-        leaked_ = new AstarDblQueue(viewSearch, true);
-    }
+    private readonly AstarDblQueue normal_ = new(false);
+    private readonly AstarDblQueue leaked_ = new(true);
 
     private static bool leakedApart => BattleMode.logicVersion >= LeakedApartVersion;
 

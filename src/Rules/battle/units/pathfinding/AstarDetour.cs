@@ -19,16 +19,16 @@ internal sealed class AstarDetour(AstarObjAdmin objAdmin)
     /// <summary>Where there was no way a moment ago, a unit just waits for so many of its next attempts.</summary>
     private const byte Patience = 8;
 
-    private static readonly GridIndex[] directions_ =
+    private static readonly GridIndex[] directions =
     [
         new(StepCells, 0), new(0, StepCells), new(-StepCells, 0), new(0, -StepCells),
         new(StepCells, StepCells), new(-StepCells, StepCells), new(-StepCells, -StepCells), new(StepCells, -StepCells),
     ];
 
     /// <summary>The search that reached a place last, and where in <see cref="reached_"/> it stands.</summary>
-    private readonly int[] reachedBy_ = new int[Side * Side];
+    private readonly int[] reachedBy = new int[Side * Side];
     private readonly List<(GridIndex cell, int from)> reached_ = [];
-    private int search_;
+    private int search;
 
     /// <summary>Lays the unit's route; false when those who stand there leave no way.</summary>
     public bool find(AstarObjInPath obj, long[] ignoreOidArr)
@@ -43,7 +43,7 @@ internal sealed class AstarDetour(AstarObjAdmin objAdmin)
         var position = obj.m.monster.logicPosV2;
         var target = obj.way.targetCenter;
         long near = AstarMath.sqrt(V2.distSquare(position, target)) - Gain;
-        search_++;
+        search++;
         reached_.Clear();
         reach(start, start, -1);
         for (var i = 0; i < reached_.Count && reached_.Count < MostPlaces; i++)
@@ -56,7 +56,7 @@ internal sealed class AstarDetour(AstarObjAdmin objAdmin)
                 return true;
             }
 
-            foreach (var direction in directions_)
+            foreach (var direction in directions)
             {
                 var next = new GridIndex(cell.x + direction.x, cell.z + direction.z);
                 if (isNew(start, next) && objAdmin.obs_.checkBlock(obj, cell, point, next, AstarDef.getCenterPointPos(next), ignoreOidArr, false, out _) ==
@@ -75,11 +75,11 @@ internal sealed class AstarDetour(AstarObjAdmin objAdmin)
         ((cell.x - start.x) / StepCells + Reach) * Side + (cell.z - start.z) / StepCells + Reach;
 
     private bool isNew(GridIndex start, GridIndex cell) => Math.Abs(cell.x - start.x) <= StepCells * Reach && Math.Abs(cell.z - start.z) <= StepCells * Reach &&
-        reachedBy_[placeOf(start, cell)] != search_;
+        reachedBy[placeOf(start, cell)] != search;
 
     private void reach(GridIndex start, GridIndex cell, int from)
     {
-        reachedBy_[placeOf(start, cell)] = search_;
+        reachedBy[placeOf(start, cell)] = search;
         reached_.Add((cell, from));
     }
 

@@ -25,12 +25,12 @@ internal sealed class AstarGround
     private PlaneList[] xToPlanes_ = null!;
 
     /// <summary>By column and row: the cell lies on a plane.</summary>
-    private bool[] cells_ = null!;
-    private int rows_;
+    private bool[] cells = null!;
+    private int rowCount;
 
-    public bool isIndexed => cells_ != null;
-    public int rows => rows_;
-    public int columns => cells_.Length / rows_;
+    public bool isIndexed => cells != null;
+    public int rows => rowCount;
+    public int columns => cells.Length / rowCount;
 
     public void register(AstarDef.PlaneGridRange pgr)
     {
@@ -74,7 +74,7 @@ internal sealed class AstarGround
     /// <summary>Indexes the planes by column. Until it succeeds every cell counts as off the planes.</summary>
     public void index()
     {
-        if (cells_ != null)
+        if (this.cells != null)
         {
             return;
         }
@@ -95,8 +95,8 @@ internal sealed class AstarGround
             return;
         }
 
-        rows_ = lastRow + 1;
-        var cells = new bool[(to + 1) * rows_];
+        rowCount = lastRow + 1;
+        var cells = new bool[(to + 1) * rowCount];
         xToPlanes_ = new PlaneList[to + 1];
         foreach (var plane in planes)
         {
@@ -109,14 +109,14 @@ internal sealed class AstarGround
                     continue;
                 }
 
-                for (var row = Math.Max(zFrom, 0); row < Math.Min(zTo, rows_); row++)
+                for (var row = Math.Max(zFrom, 0); row < Math.Min(zTo, rowCount); row++)
                 {
-                    cells[column * rows_ + row] = true;
+                    cells[column * rowCount + row] = true;
                 }
             }
         }
 
-        cells_ = cells;
+        this.cells = cells;
     }
 
     private static bool rowsOf(AstarDef.PlaneGridRange plane, int column, out int zFrom, out int zTo)
@@ -142,13 +142,13 @@ internal sealed class AstarGround
 
     public bool holds(int x, int z)
     {
-        var cells = cells_;
-        if (cells == null || (uint)z >= (uint)rows_)
+        var cells = this.cells;
+        if (cells == null || (uint)z >= (uint)rowCount)
         {
             return false;
         }
 
-        var at = x * rows_ + z;
+        var at = x * rowCount + z;
         return (uint)at < (uint)cells.Length && cells[at];
     }
 

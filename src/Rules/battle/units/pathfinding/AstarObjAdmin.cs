@@ -10,7 +10,7 @@ public partial class AstarObjAdmin
 {
     private readonly StableIKeyHash<AstarObjInPath> objs_ = new();
     private readonly List<AstarObjInPath> reachedObjs_ = [];
-    private readonly AstarDblQueue11 dblQueue_ = new(false);
+    private readonly AstarDblQueue11 dblQueue_ = new();
 
     /// <summary>Units whose next cell lies on a path to a king that they must not enter.</summary>
     private readonly List<AstarObjInPath> failedObjs_ = [];

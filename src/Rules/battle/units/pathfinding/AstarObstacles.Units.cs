@@ -34,12 +34,12 @@ public partial class AstarObstacles
     private static readonly GridIndex[][] occupyCache_ = new GridIndex[OccupyCacheSize][];
 
     /// <summary>The holds on each cell of the ground and its margin, where big units stand over the edge.</summary>
-    private ObsItem?[] obsCells_ = null!;
-    private int obsRows_;
+    private ObsItem?[] obsCells = null!;
+    private int obsRows;
     private int itemID_;
     private ObsItem? freeObsItems_;
     private readonly ObsItem[] hasStopItems_ = new ObsItem[256];
-    private int stopItemCount_;
+    private int stopItemCount;
 
     /// <summary>The cells that a unit of that radius value covers: square rings with a gap between them, and the centre.</summary>
     public static GridIndex[] computeOccupyOffset(int radius) => occupyCache_[radius] ??= makeOccupyOffset(radius);
@@ -68,21 +68,21 @@ public partial class AstarObstacles
     private void prepareCells()
     {
         var land = ground;
-        if (obsCells_ == null && land.isIndexed)
+        if (obsCells == null && land.isIndexed)
         {
-            obsRows_ = land.rows + 2 * Margin;
-            obsCells_ = new ObsItem?[(land.columns + 2 * Margin) * obsRows_];
+            obsRows = land.rows + 2 * Margin;
+            obsCells = new ObsItem?[(land.columns + 2 * Margin) * obsRows];
         }
     }
 
     private bool holds(int x, int z, out int at)
     {
-        at = (x + Margin) * obsRows_ + z + Margin;
-        return obsCells_ != null && (uint)(z + Margin) < (uint)obsRows_ && (uint)at < (uint)obsCells_.Length;
+        at = (x + Margin) * obsRows + z + Margin;
+        return obsCells != null && (uint)(z + Margin) < (uint)obsRows && (uint)at < (uint)obsCells.Length;
     }
 
     /// <summary>The first hold on a cell.</summary>
-    internal ObsItem? itemsAt(int x, int z) => holds(x, z, out var at) ? obsCells_[at] : null;
+    internal ObsItem? itemsAt(int x, int z) => holds(x, z, out var at) ? obsCells[at] : null;
 
     /// <summary>The unit takes the cells around the one where it will stop.</summary>
     public void saveObs(AstarObjInPath obj, GridIndex stopAt)
@@ -100,7 +100,7 @@ public partial class AstarObstacles
                 continue;
             }
 
-            var item = obsCells_[at];
+            var item = obsCells[at];
             while (item != null && item.obj != obj)
             {
                 item = item.next;
@@ -110,8 +110,8 @@ public partial class AstarObstacles
             {
                 item = takeItem();
                 item.obj = obj;
-                item.next = obsCells_[at];
-                obsCells_[at] = item;
+                item.next = obsCells[at];
+                obsCells[at] = item;
             }
 
             item.stopAt = stopAt;
@@ -161,7 +161,7 @@ public partial class AstarObstacles
             }
 
             ObsItem? before = null;
-            var item = obsCells_[at];
+            var item = obsCells[at];
             while (item != null && item.obj != obj)
             {
                 before = item;
@@ -175,7 +175,7 @@ public partial class AstarObstacles
 
             if (before == null)
             {
-                obsCells_[at] = item.next;
+                obsCells[at] = item.next;
             }
             else
             {
@@ -242,7 +242,7 @@ public partial class AstarObstacles
             return result;
         }
 
-        for (var i = 0; i < stopItemCount_; i++)
+        for (var i = 0; i < stopItemCount; i++)
         {
             var other = hasStopItems_[i].obj;
             if (other.move.frameArrI == 0 && other.move.frameArrCount > 0 &&
@@ -283,12 +283,12 @@ public partial class AstarObstacles
         return false;
     }
 
-    internal void startCollecting() => stopItemCount_ = 0;
+    internal void startCollecting() => stopItemCount = 0;
 
     /// <summary>Each unit counts once. More than fit into the list cannot stand around one cell.</summary>
     internal void collect(ObsItem item)
     {
-        for (var i = 0; i < stopItemCount_; i++)
+        for (var i = 0; i < stopItemCount; i++)
         {
             if (hasStopItems_[i].obj == item.obj)
             {
@@ -296,9 +296,9 @@ public partial class AstarObstacles
             }
         }
 
-        if (stopItemCount_ < hasStopItems_.Length)
+        if (stopItemCount < hasStopItems_.Length)
         {
-            hasStopItems_[stopItemCount_++] = item;
+            hasStopItems_[stopItemCount++] = item;
         }
     }
 
@@ -308,7 +308,7 @@ public partial class AstarObstacles
     /// </summary>
     internal AstarObjInPath? findTooClose(AstarObjInPath obj, V2 from, V2 to)
     {
-        if (stopItemCount_ == 0)
+        if (stopItemCount == 0)
         {
             return null;
         }
@@ -317,7 +317,7 @@ public partial class AstarObstacles
         var dz = to.z - from.z;
         var testMiddle = dz is > AstarDef.GridCellSize or < AstarDef.NegGridCellSize && dx is > AstarDef.GridCellSize or < AstarDef.NegGridCellSize;
         var middle = new V2(to.x - dx / 2, to.z - dz / 2);
-        for (var i = 0; i < stopItemCount_; i++)
+        for (var i = 0; i < stopItemCount; i++)
         {
             var other = hasStopItems_[i].obj;
             var limit = obj.m.radiusLen + other.m.radiusLen - OverlapAllow;
@@ -359,7 +359,7 @@ public partial class AstarObstacles
     public bool isVisibleAt(AstarObjInPath obj, V2 place)
     {
         collectAround(obj, place);
-        for (var i = 0; i < stopItemCount_; i++)
+        for (var i = 0; i < stopItemCount; i++)
         {
             var other = hasStopItems_[i].obj;
             if (isWithin(place, stopPosition(other), (obj.m.radiusLen + other.m.radiusLen) / 2))
@@ -411,7 +411,7 @@ public partial class AstarObstacles
 
         var count = 0;
         var position = m.monster.logicPosV2;
-        for (var i = 0; i < stopItemCount_ && count < oidArr.Length; i++)
+        for (var i = 0; i < stopItemCount && count < oidArr.Length; i++)
         {
             var other = hasStopItems_[i].obj.m;
             if (isWithin(other.monster.logicPosV2, position, m.radiusLen + other.radiusLen - StandingOverlap))

@@ -15,13 +15,13 @@ public class AstarPathBehaviour : LogicBehaviour
     /// <summary>Writes every decision of path finding to the log.</summary>
     public static bool pathDetailLog;
 
-    private readonly BattleManager battleManager_ = null!;
-    private int nextReportFrame_;
+    private readonly BattleManager battleManager = null!;
+    private int nextReportFrame;
 
     public AstarPathBehaviour()
     {
-        battleManager_ = ComputeContext.battleManager;
-        battleManager_?.registerStepToBattleHandler(changeStepToBattleEvent);
+        battleManager = ComputeContext.battleManager;
+        battleManager?.registerStepToBattleHandler(changeStepToBattleEvent);
         Monster.regPosChangeCallback(monsterPosChange);
         Monster.regFightedByChangeCallback(monsterFightedByChange);
     }
@@ -60,12 +60,12 @@ public class AstarPathBehaviour : LogicBehaviour
 
     private void report(string pass, Exception failure)
     {
-        if (LogicTime.frameCount < nextReportFrame_)
+        if (LogicTime.frameCount < nextReportFrame)
         {
             return;
         }
 
-        nextReportFrame_ = LogicTime.frameCount + FramesBetweenReports;
+        nextReportFrame = LogicTime.frameCount + FramesBetweenReports;
         Logger.LogError($"{pass} failed in frame {LogicTime.frameCount}: {failure}");
     }
 
@@ -73,7 +73,7 @@ public class AstarPathBehaviour : LogicBehaviour
     {
         Monster.unregFightedByChangeCallback(monsterFightedByChange);
         Monster.unregPosChangeCallback(monsterPosChange);
-        battleManager_?.unregToBattleHandler(changeStepToBattleEvent);
+        battleManager?.unregToBattleHandler(changeStepToBattleEvent);
     }
 
     /// <summary>The table enters a fighting step: nobody keeps a target from before.</summary>

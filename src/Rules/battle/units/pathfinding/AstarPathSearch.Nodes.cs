@@ -21,13 +21,13 @@ public partial class AstarPathSearch
     }
 
     /// <summary>The window's cell that stands for a cell: an even number of cells from the centre.</summary>
-    private GridIndex align(GridIndex cell) => new(center_.x + ((cell.x - center_.x) & ~1), center_.z + ((cell.z - center_.z) & ~1));
+    private GridIndex align(GridIndex cell) => new(center.x + ((cell.x - center.x) & ~1), center.z + ((cell.z - center.z) & ~1));
 
     /// <summary>The node of a cell, or none outside the window.</summary>
     private ItemInfo? nodeAt(GridIndex cell)
     {
-        var x = ((cell.x - center_.x) >> SearchUnitShift) + SearchStepOffset;
-        var z = ((cell.z - center_.z) >> SearchUnitShift) + SearchStepOffset;
+        var x = ((cell.x - center.x) >> SearchUnitShift) + SearchStepOffset;
+        var z = ((cell.z - center.z) >> SearchUnitShift) + SearchStepOffset;
         if ((uint)x >= MaxArraySize || (uint)z >= MaxArraySize)
         {
             return null;
@@ -38,7 +38,7 @@ public partial class AstarPathSearch
 
     private void reach(ItemInfo node, ItemInfo? parent, int steps, GridIndex index, V2 point)
     {
-        node.updateOp = op_;
+        node.updateOp = op;
         node.parent = parent;
         node.steps = (byte)steps;
         node.index = index;
@@ -47,8 +47,8 @@ public partial class AstarPathSearch
 
     private void push(ItemInfo node)
     {
-        node.optionOp = op_;
-        openList_.Add(node);
+        node.optionOp = op;
+        openList.Add(node);
     }
 
     /// <summary>
@@ -60,16 +60,16 @@ public partial class AstarPathSearch
         ItemInfo? best = null;
         var bestPreferred = false;
         var kept = 0;
-        for (var i = 0; i < openList_.Count; i++)
+        for (var i = 0; i < openList.Count; i++)
         {
-            var node = openList_[i];
-            if (node.blockCheckOp == op_)
+            var node = openList[i];
+            if (node.blockCheckOp == op)
             {
                 continue;
             }
 
-            openList_[kept++] = node;
-            var preferred = node.parent != null && node.parent.parentBlockByMonster == op_;
+            openList[kept++] = node;
+            var preferred = node.parent != null && node.parent.parentBlockByMonster == op;
             if (best != null)
             {
                 if (preferred != bestPreferred)
@@ -89,7 +89,7 @@ public partial class AstarPathSearch
             bestPreferred = preferred;
         }
 
-        openList_.RemoveRange(kept, openList_.Count - kept);
+        openList.RemoveRange(kept, openList.Count - kept);
         return best;
     }
 }

@@ -13,7 +13,7 @@ public partial class AstarPathSearch
     /// </summary>
     private readonly List<ResultInfo> blockResults_ = [];
     private readonly HashSet<int> checked_ = [];
-    private readonly List<ItemInfo> chain_ = [];
+    private readonly List<ItemInfo> chain = [];
     private long[] blockIgnoreOidArr_ = new long[128];
 
     /// <summary>Tries the results, the shortest way first, until one gives a route, and forgets them.</summary>
@@ -23,7 +23,7 @@ public partial class AstarPathSearch
         sortBySteps(blockResults_);
         checked_.Clear();
         var saved = saveFirst(objResults_, out nextIndex, out nextPoint);
-        if (reverseDir_)
+        if (reverseDir)
         {
             checked_.Clear();
             foreach (var result in blockResults_)
@@ -53,7 +53,7 @@ public partial class AstarPathSearch
                 continue;
             }
 
-            if (reverseDir_
+            if (reverseDir
                 ? saveFindResultR(result.obj, result.item, out nextIndex, out nextPoint)
                 : saveFindResult(result.obj, result.item, out nextIndex, out nextPoint))
             {
@@ -109,22 +109,22 @@ public partial class AstarPathSearch
             return false;
         }
 
-        chain_.Clear();
+        chain.Clear();
         for (var node = item; node.parent != null; node = node.parent)
         {
-            chain_.Add(node);
+            chain.Add(node);
         }
 
-        chain_.Reverse();
-        var first = chain_[0].index == obj.move.curCenterAt ? 1 : 0;
-        if (first == chain_.Count)
+        chain.Reverse();
+        var first = chain[0].index == obj.move.curCenterAt ? 1 : 0;
+        if (first == chain.Count)
         {
             return false;
         }
 
-        obj.way.totalRouteLen = chain_.Count - first;
-        nextIndex = chain_[first].index;
-        nextPoint = chain_[first].point;
+        obj.way.totalRouteLen = chain.Count - first;
+        nextIndex = chain[first].index;
+        nextPoint = chain[first].point;
         saveRoute(obj.way, first + 1, nextIndex);
         return true;
     }
@@ -141,11 +141,11 @@ public partial class AstarPathSearch
 
         var result = objAdmin_.obs_.checkBlock(obj, parent.index, parent.point, item.index, item.point, ignoreOidArr_,
             false, out _);
-        item.blockCheckOp = op_;
+        item.blockCheckOp = op;
         if (result is AstarObstacles.CheckResult.ByMoving or AstarObstacles.CheckResult.ByStatic)
         {
-            parent.parentBlockByMonster = op_;
-            item.childBlockByMonster = op_;
+            parent.parentBlockByMonster = op;
+            item.childBlockByMonster = op;
             return false;
         }
 
@@ -164,10 +164,10 @@ public partial class AstarPathSearch
 
     private void saveRouteR(AstarPathInfo path, ItemInfo? parent, GridIndex nextIndex)
     {
-        chain_.Clear();
+        chain.Clear();
         for (var node = parent; node != null; node = node.parent)
         {
-            chain_.Add(node);
+            chain.Add(node);
         }
 
         saveRoute(path, 0, nextIndex);
@@ -177,14 +177,14 @@ public partial class AstarPathSearch
     private void saveRoute(AstarPathInfo path, int first, GridIndex nextIndex)
     {
         var last = path is { routePointCount: > 0, routePoints: { } points } ? points[path.routePointCount - 1] : nextIndex;
-        for (var i = first; i < chain_.Count; i++)
+        for (var i = first; i < chain.Count; i++)
         {
             if (path.routePointCount == AstarDef.MaxRouteLen)
             {
                 return;
             }
 
-            var cell = chain_[i].index;
+            var cell = chain[i].index;
             if (isOneStep(cell.x - last.x, cell.z - last.z))
             {
                 continue;
@@ -196,13 +196,13 @@ public partial class AstarPathSearch
                 return;
             }
 
-            last = chain_[i - 1].index;
+            last = chain[i - 1].index;
             addRoutePoint(path, last);
         }
 
-        if (first < chain_.Count)
+        if (first < chain.Count)
         {
-            addRoutePoint(path, chain_[^1].index);
+            addRoutePoint(path, chain[^1].index);
         }
     }
 

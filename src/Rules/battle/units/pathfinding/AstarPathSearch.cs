@@ -30,20 +30,20 @@ public partial class AstarPathSearch
     private const int AxisDirs = 4;
 
     private readonly AstarTargetAdmin targetAdmin_;
-    private int op_;
+    private int op;
     private readonly ItemInfo[] itemCache_ = new ItemInfo[MaxArraySize * MaxArraySize];
 
     /// <summary>Nodes to look at, the latest last. Those that were checked meanwhile drop out at the next pick.</summary>
-    private readonly List<ItemInfo> openList_ = new(256);
+    private readonly List<ItemInfo> openList = new(256);
 
     // The running search.
     private AstarObjAdmin objAdmin_ = null!;
     private AstarObjInPath obj_ = null!;
     private long[] ignoreOidArr_ = [];
-    private bool reverseDir_;
-    private GridIndex center_;
-    private V2 goal_;
-    private AstarTargetAdmin.TargetCirclePoints? circle_;
+    private bool reverseDir;
+    private GridIndex center;
+    private V2 goal;
+    private AstarTargetAdmin.TargetCirclePoints? circle;
 
     public AstarPathSearch(AstarTargetAdmin targetAdmin) => targetAdmin_ = targetAdmin;
 
@@ -62,36 +62,36 @@ public partial class AstarPathSearch
         objAdmin_ = objAdmin;
         obj_ = obj;
         ignoreOidArr_ = ignoreOidArr;
-        reverseDir_ = obj.target.surroundingTarget || obj.m.attackRadius < targetMonster.basicAttackRadius;
+        reverseDir = obj.target.surroundingTarget || obj.m.attackRadius < targetMonster.basicAttackRadius;
 
         var unitCell = obj.move.curCenterAt;
         var targetCell = AstarDef.pointToGrid(obj.way.targetCenter);
-        goal_ = reverseDir_ ? AstarDef.getCenterPointPos(unitCell) : obj.way.targetCenter;
-        center_ = reverseDir_ ? unitCell : targetCell;
-        var startCell = align(reverseDir_ ? targetCell : unitCell);
+        goal = reverseDir ? AstarDef.getCenterPointPos(unitCell) : obj.way.targetCenter;
+        center = reverseDir ? unitCell : targetCell;
+        var startCell = align(reverseDir ? targetCell : unitCell);
         var start = nodeAt(startCell);
         if (start == null)
         {
             return false;
         }
 
-        op_++;
-        openList_.Clear();
+        op++;
+        openList.Clear();
         objResults_.Clear();
         blockResults_.Clear();
-        var centre = nodeAt(center_)!;
-        reach(centre, null, 0, center_, goal_);
+        var centre = nodeAt(center)!;
+        reach(centre, null, 0, center, goal);
         centre.distToTarget = BlockedGoal;
-        if (!testGoalNeighbours() && reverseDir_)
+        if (!testGoalNeighbours() && reverseDir)
         {
             return false;
         }
 
-        circle_ = targetAdmin_.getTargetCirclePoints(obj.way.targetKey);
+        circle = targetAdmin_.getTargetCirclePoints(obj.way.targetKey);
         ItemInfo? inHand = null;
-        if (reverseDir_ && circle_ != null)
+        if (reverseDir && circle != null)
         {
-            if (addCircleRoots(circle_, out nextIndex, out nextPoint))
+            if (addCircleRoots(circle, out nextIndex, out nextPoint))
             {
                 return true;
             }
@@ -99,9 +99,9 @@ public partial class AstarPathSearch
         else
         {
             reach(start, null, 0, startCell, AstarDef.getCenterPointPos(startCell));
-            start.distToTarget = V2.distSquare(start.point, goal_);
-            start.blockCheckOp = op_;
-            start.optionOp = op_;
+            start.distToTarget = V2.distSquare(start.point, goal);
+            start.blockCheckOp = op;
+            start.optionOp = op;
             inHand = start;
         }
 
@@ -157,7 +157,7 @@ public partial class AstarPathSearch
 
     private bool accept(GridIndex nextIndex)
     {
-        if (nextIndex == center_)
+        if (nextIndex == center)
         {
             Logger.Assert(false, obj_);
         }
@@ -170,22 +170,22 @@ public partial class AstarPathSearch
     /// </summary>
     private bool testGoalNeighbours()
     {
-        var goal = goal_;
+        var goal = this.goal;
         bool left = false, right = false, below = false, above = false, any = false;
         foreach (var dir in allDirs_)
         {
-            var cell = new GridIndex(center_.x + dir.x, center_.z + dir.z);
+            var cell = new GridIndex(center.x + dir.x, center.z + dir.z);
             var node = nodeAt(cell)!;
             reach(node, null, 0, cell, new V2(goal.x + dir.xLen, goal.z + dir.zLen));
-            node.optionOp = op_;
-            node.blockCheckOp = op_;
-            var result = objAdmin_.obs_.checkBlock(obj_, center_, goal, cell, node.point, ignoreOidArr_, true, out _);
+            node.optionOp = op;
+            node.blockCheckOp = op;
+            var result = objAdmin_.obs_.checkBlock(obj_, center, goal, cell, node.point, ignoreOidArr_, true, out _);
             if (result != AstarObstacles.CheckResult.NoBlock)
             {
                 node.distToTarget = BlockedGoal;
                 if (result != AstarObstacles.CheckResult.OutOfPlane)
                 {
-                    node.childBlockByMonster = op_;
+                    node.childBlockByMonster = op;
                 }
 
                 continue;
@@ -201,12 +201,12 @@ public partial class AstarPathSearch
 
         if (left != right)
         {
-            goal_.x += right ? StepDist : -StepDist;
+            this.goal.x += right ? StepDist : -StepDist;
         }
 
         if (below != above)
         {
-            goal_.z += above ? StepDist : -StepDist;
+            this.goal.z += above ? StepDist : -StepDist;
         }
 
         return any;
@@ -233,10 +233,10 @@ public partial class AstarPathSearch
                 continue;
             }
 
-            if (node.updateOp != op_)
+            if (node.updateOp != op)
             {
                 reach(node, null, 0, cell, AstarDef.getCenterPointPos(cell));
-                node.distToTarget = V2.distSquare(node.point, goal_);
+                node.distToTarget = V2.distSquare(node.point, goal);
                 if (node.distToTarget != FreeGoal)
                 {
                     push(node);
@@ -244,7 +244,7 @@ public partial class AstarPathSearch
                 }
             }
 
-            if (node.distToTarget == FreeGoal && node.index != center_)
+            if (node.distToTarget == FreeGoal && node.index != center)
             {
                 nextIndex = node.index;
                 nextPoint = AstarDef.getCenterPointPos(node.index);
@@ -260,10 +260,10 @@ public partial class AstarPathSearch
     /// <summary>Whether the unit can stand on a node, coming from its parent. The node counts as checked from now on.</summary>
     private bool check(ItemInfo node)
     {
-        node.blockCheckOp = op_;
+        node.blockCheckOp = op;
         var obs = objAdmin_.obs_;
-        var near = Math.Abs(node.point.x - goal_.x) <= TwoStepDist && Math.Abs(node.point.z - goal_.z) <= TwoStepDist;
-        var enemyNoted = reverseDir_;
+        var near = Math.Abs(node.point.x - goal.x) <= TwoStepDist && Math.Abs(node.point.z - goal.z) <= TwoStepDist;
+        var enemyNoted = reverseDir;
         obs.startCollecting();
         foreach (var offset in AstarObstacles.computeOccupyOffset(obj_.m.attackRadius))
         {
@@ -305,11 +305,11 @@ public partial class AstarPathSearch
 
         if (node.parent != null)
         {
-            node.parent.parentBlockByMonster = op_;
+            node.parent.parentBlockByMonster = op;
         }
 
-        node.childBlockByMonster = op_;
-        if (reverseDir_ && couldLeadOn(blockBy, node))
+        node.childBlockByMonster = op;
+        if (reverseDir && couldLeadOn(blockBy, node))
         {
             blockResults_.Add(new ResultInfo(blockBy, node));
         }
@@ -340,23 +340,23 @@ public partial class AstarPathSearch
                 continue;
             }
 
-            if (next.childBlockByMonster == op_)
+            if (next.childBlockByMonster == op)
             {
-                node.parentBlockByMonster = op_;
+                node.parentBlockByMonster = op;
             }
 
-            if (next.updateOp == op_)
+            if (next.updateOp == op)
             {
                 meetAgain(node, next);
                 continue;
             }
 
             reach(next, node, node.steps + 1, cell, new V2(node.point.x + dir.xLen, node.point.z + dir.zLen));
-            next.distToTarget = V2.distSquare(next.point, goal_);
+            next.distToTarget = V2.distSquare(next.point, goal);
             // Nobody walks through the ring that the others have closed around the target.
-            if (root && circle_ != null && V2.distSquare(next.point, circle_.centerPt) < circle_.stopDistSquare)
+            if (root && circle != null && V2.distSquare(next.point, circle.centerPt) < circle.stopDistSquare)
             {
-                next.blockCheckOp = op_;
+                next.blockCheckOp = op;
                 continue;
             }
 
@@ -374,7 +374,7 @@ public partial class AstarPathSearch
             return;
         }
 
-        if (next.blockCheckOp == op_)
+        if (next.blockCheckOp == op)
         {
             return;
         }
@@ -385,7 +385,7 @@ public partial class AstarPathSearch
             next.steps = (byte)(node.steps + 1);
         }
 
-        if (next.optionOp != op_)
+        if (next.optionOp != op)
         {
             push(next);
         }

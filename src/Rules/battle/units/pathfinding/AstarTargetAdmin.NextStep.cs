@@ -64,7 +64,7 @@ public partial class AstarTargetAdmin
             return true;
         }
 
-        if (friendsStay && target.targetType == AstarDef.TargetType.Terminal && detour_.find(obj, ignoreOidArr_))
+        if (friendsStay && target.targetType == AstarDef.TargetType.Terminal && detour.find(obj, ignoreOidArr_))
         {
             return followRoute(obj, position, out nextIndex, out nextPoint);
         }

@@ -53,16 +53,16 @@ public partial class AstarTargetAdmin
     /// <summary>The sets by target centre, those of one centre in a chain. Nothing depends on their order.</summary>
     private readonly Dictionary<long, TargetCirclePoints> targetCirclePoints_ = [];
     private TargetCirclePoints? freeTCPs_;
-    private bool[] gaps_ = new bool[GapBuckets];
+    private bool[] gaps = new bool[GapBuckets];
     private readonly AstarPathSearch pathFinding_;
-    private readonly AstarDetour detour_;
+    private readonly AstarDetour detour;
     private long[] ignoreOidArr_ = new long[128];
 
     public AstarTargetAdmin(AstarObjAdmin objAdmin)
     {
         objAdmin_ = objAdmin;
         pathFinding_ = new AstarPathSearch(this);
-        detour_ = new AstarDetour(objAdmin);
+        detour = new AstarDetour(objAdmin);
     }
 
     private static long centreOf(long targetKey) => targetKey >> AstarDef.RBytes;
@@ -183,9 +183,9 @@ public partial class AstarTargetAdmin
 
     private bool noteGaps(TargetCirclePoints ti, int index)
     {
-        if (gaps_.Length < ti.ptLen)
+        if (gaps.Length < ti.ptLen)
         {
-            gaps_ = grown(gaps_, ti.ptLen);
+            gaps = grown(gaps, ti.ptLen);
         }
 
         var before = index == 0 ? ti.ptLen - 1 : index - 1;
@@ -193,12 +193,12 @@ public partial class AstarTargetAdmin
         var found = false;
         if (ti.pointBuf[before].free)
         {
-            found = gaps_[before] = true;
+            found = gaps[before] = true;
         }
 
         if (ti.pointBuf[after].free)
         {
-            found = gaps_[index] = true;
+            found = gaps[index] = true;
         }
 
         return found;
@@ -215,7 +215,7 @@ public partial class AstarTargetAdmin
     {
         if (any)
         {
-            Array.Clear(gaps_, 0, ptLen);
+            Array.Clear(gaps, 0, ptLen);
         }
     }
 
@@ -225,7 +225,7 @@ public partial class AstarTargetAdmin
         {
             for (var i = bucket; i < ti.ptLen; i += GapBuckets)
             {
-                if (!gaps_[i])
+                if (!gaps[i])
                 {
                     continue;
                 }

@@ -40,9 +40,9 @@ public partial class AstarViewCompute
     }
 
     /// <summary>Summoned units that have a place and don't stand there yet.</summary>
-    private readonly List<Monster> expected_ = [];
+    private readonly List<Monster> expected = [];
 
-    public void keepPlace(Monster summoned) => expected_.Add(summoned);
+    public void keepPlace(Monster summoned) => expected.Add(summoned);
 
     /// <summary>Up to <paramref name="needCount"/> places near a unit, first ahead of it (or behind), then on the other side.</summary>
     public bool searchFreeSpace(Monster fromMonster, int perferredDistance, int maxDistance, short attackRadiusOfNewMonster, bool front,
@@ -104,8 +104,8 @@ public partial class AstarViewCompute
             occupy(around.items[i].logicPosV2InView, around.items[i].m.attackRadius, para);
         }
 
-        expected_.RemoveAll(summoned => summoned.isDead || summoned.destroyed || recordOf(summoned.monsterID) != null);
-        foreach (var summoned in expected_)
+        expected.RemoveAll(summoned => summoned.isDead || summoned.destroyed || recordOf(summoned.monsterID) != null);
+        foreach (var summoned in expected)
         {
             occupy(summoned.logicPosV2, summoned.basicAttackRadius, para);
         }

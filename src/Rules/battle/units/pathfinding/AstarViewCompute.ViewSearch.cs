@@ -15,7 +15,7 @@ public partial class AstarViewCompute
     private const int KingsAttackerTag = 1354;
     private const int EnemyTag = 1447;
 
-    private readonly AstarDblQueue11 searchingQueue_ = new(true);
+    private readonly AstarDblQueue11 searchingQueue_ = new();
     private readonly List<int> toRemoveIds_ = [];
     private readonly DefaultViewFilter defaultFilter_ = new();
     private readonly PlayerIDFilter playerIDFilter_ = new();

@@ -4,7 +4,7 @@ public sealed class SchedulerTests : IDisposable
 {
     private readonly TestBattle battle = new();
     private readonly MonsterBasic kind;
-    private readonly AstarDblQueue11 queue = new(false);
+    private readonly AstarDblQueue11 queue = new();
 
     public SchedulerTests() => kind = battle.kind("unit");
 
