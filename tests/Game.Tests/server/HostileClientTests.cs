@@ -73,15 +73,15 @@ public sealed partial class HostileClientTests : IDisposable
     [Fact]
     public void A_small_frame_unpacks_to_no_large_value()
     {
-        byte[] read(int length)
+        byte[]? read(int length)
         {
             var values = new NetBeanKVMap();
             values.setZippedBytes(NetBeanKVMap.KEY3, new byte[length]);
             var frame = Peer.Pack(SaveRecord.ID, values, ServiceNode, 1, "eve");
-            return ClientFrame.Read(frame.AsSpan(4, frame.Length - 8)).Found().Values.getZippedBytes(NetBeanKVMap.KEY3).Found();
+            return ClientFrame.Read(frame.AsSpan(4, frame.Length - 8)).Found().Values.getZippedBytes(NetBeanKVMap.KEY3);
         }
 
-        Assert.Equal(1 << 20, read(1 << 20).Length);
+        Assert.Equal(1 << 20, read(1 << 20)?.Length);
         Assert.Null(read((1 << 20) + 1));
     }
 
