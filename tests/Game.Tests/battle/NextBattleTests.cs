@@ -10,7 +10,7 @@ public sealed class NextBattleTests : IDisposable
     /// <summary>What may differ after a battle: the program's own clocks, and choices that are kept on purpose.</summary>
     private static readonly string[] lasting =
     [
-        "Logger.frameID_", "Logger.frameTicks_", "Logger.dirty_", "Logger.lastDirtyFrameID_", "ComputeContext.framesFinal", "BattleMode.is1V1",
+        "Logger.frameID_", "Logger.frameTicks", "Logger.dirty_", "Logger.lastDirtyFrameID_", "ComputeContext.framesFinal", "BattleMode.is1V1",
         "BattleMode.pvcDifficulty", "LinkIdentity.high32_",
     ];
 

@@ -14,11 +14,6 @@ public sealed class BattleToolTests
     [InlineData("--replay", "missing", 1)]
     public void Whatever_is_asked_for_runs_or_is_refused(string option, string value, int result)
     {
-        if (value == "nobody")
-        {
-            Faults.Expect("Not found:monsterName=nobody");
-        }
-
         Assert.Equal(result, Battles.Program.Main([option, value]));
     }
 
