@@ -99,14 +99,21 @@ public sealed partial class PlayerController
 
     private void initEventHook()
     {
-        InputManager.Instance.onClickEvent += checkSelection;
+        InputManager.Instance.onClickEvent += onUIClickEvent;
         InputManager.Instance.onHoldTouch += onHoldTouchEvent;
     }
 
     private void releaseEventHook()
     {
-        InputManager.Instance.onClickEvent -= checkSelection;
+        InputManager.Instance.onClickEvent -= onUIClickEvent;
         InputManager.Instance.onHoldTouch -= onHoldTouchEvent;
+    }
+
+    /// <summary>A long press on a king or on empty ground gets no answer that would end it. It must not make this tap one.</summary>
+    private void onUIClickEvent()
+    {
+        on_hold_touch_ = false;
+        checkSelection();
     }
 
     private void onHoldTouchEvent(Vector2 place)

@@ -21,6 +21,12 @@ public sealed class PlacingFightersTests
             var area = seat.barracks[0].logic;
             V2 first = area.getBlockCenter(4, 16) + new V2(750, 750), second = area.getBlockCenter(10, 16) + new V2(750, 750);
 
+            // Nobody stands here yet to answer a long press.
+            point(AstarDef.v2ToV3(first, 0));
+            InputManager.Instance.notifyHoldTouch(Input.Pointer);
+            var held = LogicTime.frameCount;
+            PlayedBattle.run(() => LogicTime.frameCount > held + 2);
+
             drag(kind, first);
             PlayedBattle.run(() => fighters.Any());
             var fighter = Assert.Single(fighters);
@@ -34,6 +40,7 @@ public sealed class PlacingFightersTests
             // A tap selects it, and the menu's buttons do the rest.
             PlayedBattle.run(() => area.isBlockUsed(4, 16) && fighter.getLogicBehaviour<FighterLogic>().Found().OriginalPositionV2 == first);
             select(fighter);
+            Assert.False(AgentMoveController.isMoving);
             seat.onUIMoveMonsterEvent();
             point(AstarDef.v2ToV3(second, 0));
             Input.ReportKey(Key.MouseLeft, true);
