@@ -167,6 +167,8 @@ public sealed partial class PlayerController
             card.LocalScale = new Vector3(ButtonScale);
         }
 
+        // What stands at the top of the tree would outlive a battle that is left meanwhile.
+        figure.Parent = defenser_root_;
         figure.LocalScale *= AgentMoveController.kMoveSacle;
         Chassis.createInstance(figure, barracks).show();
         StartRoutine(replayBuild_i(from, to, figure, card, frames, isHero, button));

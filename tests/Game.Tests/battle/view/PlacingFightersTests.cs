@@ -73,6 +73,26 @@ public sealed class PlacingFightersTests
         }
     }
 
+    [Fact]
+    public void A_fighter_whom_a_record_still_places_goes_with_its_battle()
+    {
+        using var played = new PlayedBattle(160, 90);
+        played.begin(1);
+        try
+        {
+            var kind = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.MinBy(kind => (int)kind.gold).Found().name;
+            seat.Data.Found().postMsg(MsgDir.Logic2UI, MsgID.RepCreateMonster, MsgLevel.CannotDiscard, false, kind, seat.Object.Position, 9000, false, 0);
+            PlayedBattle.run(static () => Scenes.All<Chassis>().Count > 0);
+        }
+        finally
+        {
+            played.end();
+        }
+
+        PlayedBattle.step();
+        Assert.Empty(Scenes.All<Chassis>());
+    }
+
     private static List<(int, int)> takenBy(Monster monster)
     {
         var area = seat.barracks[0].logic;
