@@ -68,7 +68,7 @@ public partial class ComputeResponseListener
             }
 
             toMonster.equipment_ = (old as Hero)?.equipmentPack ?? toMonster.equipment_;
-            upgraded = table.createMonster_i(player, toMonster, basic, old.logicPosV2);
+            upgraded = table.createMonster_i(player, toMonster, basic, Table.placeOfReplacement(old));
         }
 
         old.logicDestroy(" ");

@@ -61,6 +61,20 @@ public sealed class WholeOrderTests : IDisposable
         refused(OrderRefusal.HighestLevel, BattleOrders.upgrade(me, second));
     }
 
+    [Theory]
+    [InlineData("small")]
+    [InlineData("hero")]
+    public void Who_is_upgraded_on_his_way_to_other_blocks_stands_there(string kind)
+    {
+        var walker = done(BattleOrders.build(me, kind, here));
+        me.changeTroops(40, true);
+        map.frames(2);
+        var there = map.place(me, 3);
+        walker.getLogicBehaviour<FighterLogic>().Found().OriginalPositionV2 = there;
+
+        Assert.Equal(there, done(BattleOrders.upgrade(me, walker, "big")).logicPosV2);
+    }
+
     /// <summary>When a report comes too late, the server fights with the army that it knew.</summary>
     [Fact]
     public void A_fighter_whose_upgrade_the_server_takes_back_is_found_where_he_stands()

@@ -333,18 +333,9 @@ public sealed partial class Table
     }
 
     /// <summary>
-    /// A player's new fighter stands where he saw the old one. A computer player sees nothing: his units stay where
-    /// the logic has them, so that the battle is the same with and without a window.
+    /// The replacement stands where the old unit was built or has been sent: those blocks are its own. On its way there the unit
+    /// itself may be anywhere between them, and where nobody sees it walk it is there already.
     /// </summary>
-    private AstarDef.V2 placeOfReplacement(Monster old)
-    {
-        if (Battle.Current.isAmongComputers || getPlayerByPos(old.builderPos) is { playerType: Player.PlayerType.Robot })
-        {
-            return old.logicPosV2;
-        }
-
-        var view = old.transformPosition;
-        old.updateUIPosition(ref view);
-        return old.uiPosV2;
-    }
+    internal static AstarDef.V2 placeOfReplacement(Monster old) =>
+        old.getLogicBehaviour<FighterLogic>() is { OriginalPositionV2: var place } && place != AstarDef.v2Zero ? place : old.logicPosV2;
 }

@@ -250,7 +250,7 @@ public partial class UIAction
                 return null;
             }
 
-            pos = old.logicPosV2;
+            pos = Table.placeOfReplacement(old);
             upgraded = table.addMonsterFromUI(player, monster.monsterBasic, pos, level + 1);
         }
 

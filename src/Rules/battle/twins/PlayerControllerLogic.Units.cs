@@ -218,7 +218,7 @@ public sealed partial class PlayerControllerLogic
             return;
         }
 
-        if (fromMonster.builderPos != seat || !checkBuildAvailable() || !upgradeMonsterModel(fromMonster, toMonster))
+        if (fromMonster.builderPos != seat || !checkBuildAvailable() || doGeneratePlayerMonster(toMonster, toMonster.logicPosV2) == null)
         {
             return;
         }
@@ -231,13 +231,6 @@ public sealed partial class PlayerControllerLogic
         {
             Logger.Log($"Monster {fromMonster.basicName} upgrade to {toMonster.basicName} command from:{"Network"}");
         }
-    }
-
-    private bool upgradeMonsterModel(Monster oldMonster, Monster newMonster)
-    {
-        newMonster.setPosition(oldMonster.logicPosV2, false);
-        newMonster.eulerAngleY = oldMonster.eulerAngleY;
-        return addFighterComponent(newMonster) != null;
     }
 
     private void onNetworkMoveMonsterEvent(Monster monster, V2 posV2)
