@@ -61,10 +61,18 @@ public sealed partial class PlayerController
         }
 
         UIManager.SetUIModeGoHome();
-        lastViewFollowOP_ = monster.needRender ? UIManager.sceneCamChangedTimes : CameraHelper.mainCameraLookAt(monster.transformPosition);
+        lastViewFollowOP_ = monster.needRender ? UIManager.sceneCamChangedTimes : CameraHelper.mainCameraLookAt(placeNow(monster));
         viewFollowMonster_ = monster;
         viewFollowVelocity_ = default;
         laneIsOver |= !monster.isCountMonster;
+    }
+
+    /// <summary>A unit that nobody has looked at is shown where it was last seen until somebody asks.</summary>
+    private static Vector3 placeNow(Monster monster)
+    {
+        var place = monster.transformPosition;
+        monster.updateUIPosition(ref place);
+        return place;
     }
 
     /// <summary>Where the camera looks while the player builds.</summary>
@@ -157,9 +165,7 @@ public sealed partial class PlayerController
             return;
         }
 
-        var place = nearest.transformPosition;
-        nearest.updateUIPosition(ref place);
-        if (Array.Exists(barracks, area => area.logic.isInside(centre)) || CameraHelper.isInVision(place, true))
+        if (Array.Exists(barracks, area => area.logic.isInside(centre)) || CameraHelper.isInVision(placeNow(nearest), true))
         {
             saveCameraFollowMonster(nearest);
         }

@@ -118,6 +118,32 @@ public sealed class BattleCameraTests
         }
     }
 
+    [Fact]
+    public void The_camera_finds_a_creep_where_it_is_and_not_where_it_was_last_seen()
+    {
+        var window = Window.OpenHidden(320, 180);
+        using var played = new PlayedBattle(window, quick: true);
+        window.Draws = false;
+        played.begin(1);
+        PlayedBattle.run(static () => PlayedBattle.mayBuild);
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+
+        // Against the computer everything is drawn always; against people only what one looks at.
+        App.allVisible = false;
+        seat.DebugStartNow();
+        Monster? creep = null;
+        PlayedBattle.run(() =>
+        {
+            CameraHelper.mainCameraLookAt(seat.Object.Position - new Vector3(0, 0, 300));
+            creep = Agent.shown.Find(static view => view is Creep && view.getMonsterData() is { isDead: false } monster
+                && monster.sendToPlayerPos == PlayerManager.player.position)?.getMonsterData();
+            return creep != null && Vector3.Distance(creep.transformPosition with { Y = 0 }, AstarDef.v2ToV3(creep.logicPosV2, 0)) > 8;
+        });
+
+        seat.saveCameraFollowMonster(creep);
+        Assert.InRange(Vector3.Distance(CameraHelper.getCurrentCenter() with { Y = 0 }, AstarDef.v2ToV3(creep.Found().logicPosV2, 0)), 0, 4);
+    }
+
     private static Monster? ownFighter()
     {
         foreach (var monster in table.monsters)
