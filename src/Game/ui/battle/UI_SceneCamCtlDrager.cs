@@ -8,10 +8,14 @@ public partial class UI_SceneCamCtlDrager : Component, ITouchListener, IDragList
     /// <summary>Marks a tap.</summary>
     public UI_PointerAni flash;
 
+    /// <summary>The press lasts long. If it took a fighter in hand, its end is no tap, which would take him out again.</summary>
+    private bool held;
+
     private static bool mayMove => !UI_SceneCamCtl.pausDrag && Touches.Count <= 1 && UI_PrefabMgr.isBattle()?.tuhook.preViewpointChangeAction() != false;
 
     public void OnPress(bool pressed)
     {
+        held &= !pressed;
         if (!pressed || mayMove)
         {
             target.Press(pressed);
@@ -38,12 +42,18 @@ public partial class UI_SceneCamCtlDrager : Component, ITouchListener, IDragList
     {
         if (began && UI_PrefabMgr.isBattle() is { replay: false })
         {
+            held = true;
             InputManager.Instance.notifyHoldTouch(Touches.Position);
         }
     }
 
     public void OnTap()
     {
+        if (held && AgentMoveController.isMoving)
+        {
+            return;
+        }
+
         UI_PrefabMgr.isBattle()?.OnBtlSceneClicked();
         ShowAni();
     }

@@ -51,6 +51,16 @@ public sealed class PlacingFightersTests
             Assert.Equal([(10, 16), (10, 17), (11, 16), (11, 17)], takenBy(fighter));
             AgentMoveController.cancel();
 
+            // Or he is held. Let go where he stands, he waits in hand for a tap.
+            point(fighter.transformPosition + new Vector3(0, 0.8f, 0));
+            Input.ReportKey(Key.MouseLeft, true);
+            PlayedBattle.run(() => AgentMoveController.isMoving);
+            Input.ReportKey(Key.MouseLeft, false);
+            var released = LogicTime.frameCount;
+            PlayedBattle.run(() => LogicTime.frameCount > released + 3);
+            Assert.True(AgentMoveController.isMoving);
+            AgentMoveController.cancel();
+
             // Or he is held, carried and let go, and then he is out of hand.
             point(fighter.transformPosition + new Vector3(0, 0.8f, 0));
             Input.ReportKey(Key.MouseLeft, true);
