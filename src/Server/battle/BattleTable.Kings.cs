@@ -136,28 +136,31 @@ internal sealed partial class BattleTable
         TellAll(new TreatKing.Notice(seat.PlayerID, (byte)seat.Side, (byte)(succeeds ? 1 : 0), KingsNow(), 0));
     }
 
-    /// <summary>Who steers a king is asked before another takes him over.</summary>
+    /// <summary>Who steers a king is asked before another takes him over. He is asked for one player at a time, and gives the king to that one.</summary>
     public void Control(Seat seat, ControlKing control)
     {
         var king = kings[seat.Side];
         var grabber = 0L;
         switch ((KingOP)control.operation)
         {
-            case KingOP.Request when king.Controller == 0 || Playing.All(other => other.PlayerID != king.Controller):
+            case KingOP.Request when !isHere(king.Controller):
                 king.Controller = seat.PlayerID;
                 break;
-            case KingOP.Request:
-                grabber = kingGrabber = seat.PlayerID;
+            case KingOP.Request when king.Controller != seat.PlayerID:
+                grabber = king.Asker = isHere(king.Asker) ? king.Asker : seat.PlayerID;
                 break;
             case KingOP.GiveUp when king.Controller == seat.PlayerID:
-                king.Controller = kingGrabber;
+                (king.Controller, king.Asker) = (king.Asker, 0);
+                break;
+            case KingOP.Hold when king.Controller == seat.PlayerID:
+                king.Asker = 0;
                 break;
         }
 
         TellAll(new ControlKing.Notice(Round, (byte)seat.Side, control.operation, king.Controller, grabber));
-    }
 
-    private long kingGrabber;
+        bool isHere(long player) => player != 0 && Playing.Any(other => other.PlayerID == player);
+    }
 
     private KingSyncPack KingsNow()
     {

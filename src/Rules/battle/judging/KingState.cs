@@ -22,6 +22,9 @@ internal sealed class KingState(MonsterBasic basic, KingInfo prices)
     /// <summary>Who steers him in this round; 0 for nobody.</summary>
     public long Controller { get; set; }
 
+    /// <summary>Who has asked that player for him and waits for the answer; 0 for nobody.</summary>
+    public long Asker { get; set; }
+
     /// <summary>The frame of the running fight in which he carries out his latest order.</summary>
     public int LastOrder { get; set; }
 
@@ -55,7 +58,7 @@ internal sealed class KingState(MonsterBasic basic, KingInfo prices)
     public void BeginRound()
     {
         hits.Clear();
-        Controller = 0;
+        (Controller, Asker) = (0, 0);
     }
 
     /// <summary>The round of his latest upgrade.</summary>
