@@ -16,7 +16,7 @@ public sealed class FoWManager : Component
     /// <summary>The other side's; none before the local player has his seat.</summary>
     private FogCover? king_, path_, other_;
 
-    /// <summary>The king's fog has been opened, or all of it switched, since it was last closed.</summary>
+    /// <summary>The king's fog has been opened, alone or with all of it, since it was last closed.</summary>
     private bool king_hide_;
 
     private static FoWManager? live => kInstance_.Alive() ? kInstance_ : null;
@@ -73,7 +73,7 @@ public sealed class FoWManager : Component
             }
         }
 
-        fog.king_hide_ = true;
+        fog.king_hide_ = !active;
     }
 
     /// <summary>Somebody has come to the other king; on the big map his fog stays broken until all of it closes again.</summary>

@@ -43,6 +43,14 @@ public sealed class FogTests : IDisposable
         FoWManager.resumeAll();
         Assert.Equal((FogCover.Look.Closed, FogCover.Look.Closed, FogCover.Look.Closed), looks());
 
+        // The next ones who come so far are seen as well.
+        FoWManager.hideKing(false);
+        FoWManager.hideAll(true);
+        FoWManager.hidePath(false);
+        Assert.Equal((FogCover.Look.Closed, FogCover.Look.Torn, FogCover.Look.Closed), looks());
+        FoWManager.hideKing(false);
+        Assert.Equal((FogCover.Look.Open, FogCover.Look.Open, FogCover.Look.Closed), looks());
+
         (FogCover.Look, FogCover.Look, FogCover.Look) looks() => (fog.east_king_fog_.look, fog.east_path_fog_.look, fog.east_other_fog_.look);
     }
 
