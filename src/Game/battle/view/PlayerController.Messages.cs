@@ -62,7 +62,7 @@ public sealed partial class PlayerController
         {
             case PlayerControllerLogic.FogAll:
                 FoWManager.hideAll(!open);
-                EnvironmentManager.openAll();
+                showAir(open);
                 break;
             case PlayerControllerLogic.FogPath:
                 FoWManager.hidePath(!open);
@@ -70,6 +70,18 @@ public sealed partial class PlayerController
             case PlayerControllerLogic.FogKing:
                 FoWManager.hideKing(!open);
                 break;
+        }
+    }
+
+    private void showAir(bool everywhere)
+    {
+        if (everywhere)
+        {
+            EnvironmentManager.openAll();
+        }
+        else
+        {
+            EnvironmentManager.openEffect(seat.player.eastOrWest);
         }
     }
 
@@ -106,7 +118,7 @@ public sealed partial class PlayerController
         UIUpdateMaster.Instance.resetData();
         CombinerManager.recombine();
         FoWManager.resumeAll();
-        EnvironmentManager.openEffect(seat.player.eastOrWest);
+        showAir(ComputeContext.battleManager._replay || App.allVisible);
         CameraHelper.restoreHeight();
         bringCameraHome();
         UIManager.SetUIModeGoHome();
