@@ -1,6 +1,7 @@
 namespace Ostrel.Game;
 
-// What is asked for sounds with the next frame, unless too much does already.
+// What is asked for sounds with the next frame, unless too much does already. Music is asked for once, when the moment changes, and nothing
+// would bring it back: it always comes, and waits while somebody speaks.
 public sealed partial class AudioManager
 {
     private const int MostInFrame = 11;
@@ -12,6 +13,8 @@ public sealed partial class AudioManager
     private readonly List<(float time, AudioExecuter request)> delayed = [];
     private int total_audio_playing_;
 
+    private static bool isSpeaking => AudioMessageDevice.isRecording || AudioMessageDevice.isPlaying;
+
     /// <summary>The same everywhere.</summary>
     public static void playAudio2d(int idx, float delayTime) => manager?.ask(new AudioExecuter(idx, null), delayTime);
 
@@ -22,7 +25,7 @@ public sealed partial class AudioManager
     {
         for (var i = 0; i < delayed.Count; i++)
         {
-            if (delayed[i].time <= Frame.Time)
+            if (delayed[i].time <= Frame.Time && !mustWait(delayed[i].request))
             {
                 submit(delayed[i].request);
                 delayed.RemoveAt(i--);
@@ -40,17 +43,18 @@ public sealed partial class AudioManager
             total_audio_playing_ += player is { isPlaying: true } ? 1 : 0;
         }
 
-        for (var i = 0; i < MostInFrame && audio_executers_.TryDequeue(out var request); i++)
+        for (var i = 0; audio_executers_.TryDequeue(out var request); i++)
         {
-            execute(request);
+            if (i < MostInFrame || modeOf(request) == AudioPlayMode.kBackground)
+            {
+                execute(request);
+            }
         }
-
-        audio_executers_.Clear();
     }
 
     private void ask(AudioExecuter request, float delay)
     {
-        if (delay > 0)
+        if (delay > 0 || mustWait(request))
         {
             delayed.Add((Frame.Time + delay, request));
         }
@@ -62,13 +66,17 @@ public sealed partial class AudioManager
 
     private void submit(AudioExecuter request)
     {
-        var refused = AudioMessageDevice.isRecording || AudioMessageDevice.isPlaying || request.index is kInvalidAudioID or 0
-            || (request.position != null && total_audio_playing_ > MostPlaying);
+        var refused = isSpeaking || request.index is kInvalidAudioID or 0
+            || (request.position != null && total_audio_playing_ > MostPlaying && modeOf(request) == AudioPlayMode.k3DAudio);
         if (!refused)
         {
             audio_executers_.Enqueue(request);
         }
     }
+
+    private bool mustWait(AudioExecuter request) => isSpeaking && modeOf(request) == AudioPlayMode.kBackground;
+
+    private AudioPlayMode? modeOf(AudioExecuter request) => elementOf(request.index)?.PlayMode;
 
     private void execute(AudioExecuter request)
     {

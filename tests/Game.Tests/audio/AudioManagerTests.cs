@@ -67,12 +67,14 @@ public sealed class AudioManagerTests : IDisposable
         Frame.Step(FrameSeconds);
         Assert.Equal(clips[..11], manager.Object.Children.Skip(attacks).Select(player => player.Name));
 
-        // With eleven players at work the field is quiet, but a button still sounds.
+        // With eleven players at work the field is quiet, but a button still sounds, and the tune of the moment comes.
         WaitUntil(() => clips[..11].All(clip => AudioManager.isPlaying(AudioElement.idOf(clip))));
+        Frame.Step(WaitingSeconds);
         AudioManager.playAudioAt(AudioElement.idOf("attack_claw"), default, 0);
-        AudioManager.playAudio2d(click, 0);
+        AudioManager.playAudioAt(fight, default, 0);
+        AudioManager.playAudioAt(click, default, 0);
         Frame.Step(FrameSeconds);
-        Assert.Equal("ui_click", manager.Object.Children[^1].Name);
+        Assert.Equal(["attack_breath", "music_fight", "ui_click"], manager.Object.Children.TakeLast(3).Select(static player => player.Name));
     }
 
     [Fact]
@@ -168,6 +170,21 @@ public sealed class AudioManagerTests : IDisposable
         }
 
         Assert.DoesNotContain(manager.Object.Children, player => player.Name == "music_fight");
+    }
+
+    [Fact]
+    public void A_tune_waits_while_somebody_speaks()
+    {
+        using var device = AudioMessageDevice.Instance;
+        AudioMessageDevice.initDevice();
+        device.addLast(new float[SoundClip.CommonRate / 10]);
+        WaitUntil(static () => AudioMessageDevice.isPlaying);
+        AudioManager.playAudioAt(fight, default, 0);
+        Frame.Step(FrameSeconds);
+        Assert.DoesNotContain(manager.Object.Children, static player => player.Name == "music_fight");
+
+        Frame.Step(1);
+        WaitUntil(static () => AudioManager.isPlaying(fight));
     }
 
     [Fact]
