@@ -7,9 +7,11 @@ namespace Ostrel.Game;
 // The king's buttons on the battle screen.
 public sealed partial class KingController
 {
+    private bool isAlone => playsAlone(kingPos_);
+
     /// <summary>Nobody has to ask for a king whom he plays for alone.</summary>
-    private bool isAlone => ComputeContext.battleManager.table is { } table
-        && (kingPos_ == KingBattle.KingPos.East ? table.eastPlayerCount : table.westPlayerCount) < 2;
+    internal static bool playsAlone(KingBattle.KingPos side) => ComputeContext.battleManager.table is { } table
+        && (side == KingBattle.KingPos.East ? table.eastPlayerCount : table.westPlayerCount) < 2;
 
     /// <summary>The local player taps his king: he wants to play him.</summary>
     public void onClicked()
@@ -175,7 +177,8 @@ public sealed partial class KingController
         var battle = KingBattle.Instance;
         var lives = !myData_.isDead;
         KingMananger.Instance.getSkillStatus(kingPos_, out var skill);
-        var casts = lives && canCast() && skill == KingMananger.KingSkillStatus.Enabled && (isAlone || battle.hasKingControl(kingPos_, round));
+        var casts = lives && canCast() && skill == KingMananger.KingSkillStatus.Enabled && (isAlone || battle.hasKingControl(kingPos_, round))
+            && myData_.getLogicBehaviour<KingControllerLogic>() is { takesSkillOrders: true };
         UIManager.SetBtnActive(ButtonId.BTN_KING_CATCH, lives, 0);
         UIManager.SetBtnActive(ButtonId.BTN_KING_SKILL, casts, 0);
         UIManager.SetBtnActive(ButtonId.BTN_KING_TREATMENT, lives && battle.canTreat(kingPos_), 0);

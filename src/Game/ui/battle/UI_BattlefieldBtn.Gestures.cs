@@ -288,11 +288,22 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
     private string? whyNoSkill() => Sprite?.Picture switch
     {
         KingMananger.King_Immo => "KING_SKILL_XIANJI_DEFAULT",
-        KingMananger.king_ShockWave or KingMananger.King_QuakeGround when cd <= 0 =>
-            leadsKing ? "KingErrorNoMp" : "KING_SKILL_OTHER_DEFAULT",
+        KingMananger.king_ShockWave or KingMananger.King_QuakeGround when cd <= 0 => whyNoCast(),
         "king_skill_emt" => "KING_SKILL_EMPTY_DIS",
         _ => null,
     };
+
+    private static string whyNoCast()
+    {
+        var side = KingBattle.Instance.myKingPos;
+        if (!leadsKing && !KingController.playsAlone(side))
+        {
+            return "KING_SKILL_OTHER_DEFAULT";
+        }
+
+        KingMananger.Instance.getSkillStatus(side, out var skill);
+        return skill == KingMananger.KingSkillStatus.Enabled ? "KingErrorNoFight" : "KingErrorNoMp";
+    }
 
     private void alertGold()
     {

@@ -45,6 +45,9 @@ public sealed partial class KingControllerLogic : LogicBehaviour
     /// <summary>This client plays the king by the computer's rules in this round.</summary>
     public bool robotControl { get; private set; }
 
+    /// <summary>Enemies have come for him, and his last skill is over. Otherwise nothing comes of an order to cast.</summary>
+    public bool takesSkillOrders => kingBattleRound_ > 0 && !skill_.isBusy;
+
     private bool isMyKing => kingPos_ == KingBattle.Instance.myKingPos;
     private static bool isReplaying => ComputeContext.battleManager._replay;
 

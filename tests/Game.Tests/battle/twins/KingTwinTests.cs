@@ -55,13 +55,16 @@ public sealed class KingTwinTests : IDisposable
     {
         learn(new KingQuakeGround { skillName = KingMananger.King_QuakeGround, mana = 60, point = 30, range = 300, durationMS = 2000, bossDurationMS = 1000, cdMS = 9 });
         startFight();
+        var twin = king.getLogicBehaviour<KingControllerLogic>().Found();
+        Assert.False(twin.takesSkillOrders);
         Assert.True(map.runUntil(() => attackers.Count(creep => creep.imFighting == king) == 3));
+        Assert.True(twin.takesSkillOrders);
         var hit = attackers.ToDictionary(creep => creep, creep => creep.residualHP);
 
         king.postMsg(MsgDir.UI2Logic, MsgID.QuakeGround, MsgLevel.CannotDiscard, true);
         map.frames(2);
         Assert.All(attackers, creep => Assert.True(creep.residualHP <= hit[creep] - 30));
-        Assert.Equal(40, king.residualMP);
+        Assert.Equal((40, false), (king.residualMP, twin.takesSkillOrders));
         var hp = king.residualHP;
         map.frames(60);
         Assert.Equal(hp, king.residualHP);
