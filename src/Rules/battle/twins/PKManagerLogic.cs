@@ -78,32 +78,25 @@ public sealed partial class PKManagerLogic : LogicBehaviour
             return;
         }
 
-        switch (step_)
+        // Who comes back in its last moments hears of the end before the camps have marched.
+        if (getRound("FixedUpdate") is not { } round)
         {
-            case PKStep.None:
-                lineup();
-                step_ = PKStep.LineUp;
-                break;
-            case PKStep.LineUp:
-                if (LogicTime.frameCount - pkStartFrame_ > lineUpFrames_)
-                {
-                    startBattle();
-                    step_ = PKStep.Battling;
-                }
-
-                break;
-            default:
-                if (getRound("FixedUpdate") is not { } round)
-                {
-                    resetState();
-                }
-                else if (round.step_ != (byte)RoundStep.PK)
-                {
-                    resetState();
-                    Logger.Log($"FixedUpdate close PK, round:{round.curround_} step:{round.step_}");
-                }
-
-                break;
+            resetState();
+        }
+        else if (round.step_ != (byte)RoundStep.PK)
+        {
+            resetState();
+            Logger.Log($"FixedUpdate close PK, round:{round.curround_} step:{round.step_}");
+        }
+        else if (step_ == PKStep.None)
+        {
+            lineup();
+            step_ = PKStep.LineUp;
+        }
+        else if (step_ == PKStep.LineUp && LogicTime.frameCount - pkStartFrame_ > lineUpFrames_)
+        {
+            startBattle();
+            step_ = PKStep.Battling;
         }
     }
 

@@ -74,6 +74,23 @@ public sealed class PKTests : IDisposable
         Assert.True(PKManagerLogic.battling);
     }
 
+    /// <summary>They would leave the places where they were built, in the middle of the next building.</summary>
+    [Fact]
+    public void Nobody_marches_to_a_duel_that_is_over()
+    {
+        map.seated();
+        map.battle.kind("fighter").moveSpeed = 500;
+        Monster[] units = [map.build(map.west, "fighter", 0), map.build(map.east, "fighter", 0)];
+        map.frames(2);
+        startPK();
+        map.frames(10);
+        map.battle.table.setRoundInfo(new RoundInfoPack { curround_ = 2, step_ = TestBattle.BuildStep }, 0);
+        BattleLogicDelegate.Instance.startRound(map.battle.data.needLevelInfo(2), TestBattle.BuildStep);
+        map.frames(110);
+        Assert.All(units, static unit => Assert.Equal(AgentStateID.Idle, unit.getLogicBehaviour<FighterLogic>().Found().CurrentStateID));
+        Assert.Equal([map.place(map.west, 0), map.place(map.east, 0)], units.Select(static unit => unit.logicPosV2));
+    }
+
     /// <summary>From the ground a unit goes on to the camp that it faces, and from there back.</summary>
     [Theory]
     [InlineData(-90, "westCampWP_h")]
