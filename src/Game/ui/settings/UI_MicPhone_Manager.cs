@@ -92,7 +92,7 @@ public sealed class UI_MicPhone_Manager : Tool_MainTab_Btn
     public void StartRecord()
     {
         audioSelf.Stop();
-        if (Microphone.Start(timeLimit, loop: true) is not { } recording)
+        if (Microphone.Start(timeLimit) is not { } recording)
         {
             show("mic.none");
             return;
