@@ -13,6 +13,9 @@ public sealed class BattleSounds : Component
     private const float KingHitSeconds = 0.7f, SiegeHitSeconds = 4, SiegeEndSeconds = 5;
     private const float CoinSeconds = 0.12f;
 
+    /// <summary>A round's pay comes with its end, and is heard after it. Gold that comes later in a build step is from a sale.</summary>
+    private const float PaySeconds = 1, PayDelay = 1.2f;
+
     /// <summary>Many lumberjacks bring some every second.</summary>
     private const float LumberSeconds = 8;
 
@@ -49,6 +52,7 @@ public sealed class BattleSounds : Component
     private float nextHit;
     private int heardHits;
     private float nextCoin;
+    private float payUntil;
     private float nextLumber;
 
     private static KingBattle kings => KingBattle.Instance;
@@ -70,6 +74,7 @@ public sealed class BattleSounds : Component
         if (step != step_)
         {
             soundStep(step);
+            payUntil = step_ is RoundStep.Battle or RoundStep.PK ? Frame.RealTime + PaySeconds : 0;
             step_ = step;
         }
 
@@ -93,13 +98,13 @@ public sealed class BattleSounds : Component
         {
             RoundStep.Battle => roundBegins,
             RoundStep.PK => duelBegins,
-            RoundStep.Building when step_ is RoundStep.Battle or RoundStep.RoundEnd or RoundStep.PKRoundEnd => roundHeld,
+            RoundStep.Building when step_ is RoundStep.Battle => roundHeld,
             _ => 0,
         };
         AudioManager.playAudio2d(sound, 0);
     }
 
-    /// <summary>Gold that comes in a fight was earned there; between fights only the round's income counts, not what a sale brings.</summary>
+    /// <summary>Gold that comes in a fight was earned there; between fights only the round's income counts.</summary>
     private void soundPurse(Player player)
     {
         var (golds, lumbers) = (player.golds, player.lumbers);
@@ -108,9 +113,10 @@ public sealed class BattleSounds : Component
             nextCoin = Frame.RealTime + CoinSeconds;
             AudioManager.playAudio2d(coin, 0);
         }
-        else if (golds > this.golds && step_ is RoundStep.RoundEnd or RoundStep.PKRoundEnd)
+        else if (golds > this.golds && Frame.RealTime < payUntil)
         {
-            AudioManager.playAudio2d(income, 0);
+            payUntil = 0;
+            AudioManager.playAudio2d(income, PayDelay);
         }
 
         if (lumbers > this.lumbers && Frame.RealTime >= nextLumber)
