@@ -7,6 +7,9 @@ public sealed class SkillEffectTests : IDisposable
     /// <summary>Of five sets in four levels each.</summary>
     private const int EquipmentAuras = 20;
 
+    /// <summary>What skills do later, and what drinks life or stuns without being a skill.</summary>
+    private const int OtherNames = 13;
+
     public SkillEffectTests() => EffectBatcher.initManager();
 
     public void Dispose() => EffectBatcher.cleanupManager();
@@ -15,7 +18,7 @@ public sealed class SkillEffectTests : IDisposable
     public void Every_skill_has_a_trigger_whose_effects_can_play()
     {
         var effects = Bundle.Load("skill_effects.ab");
-        Assert.Equal(149 + EquipmentAuras, effects.AssetNames.Count);
+        Assert.Equal(149 + EquipmentAuras + OtherNames, effects.AssetNames.Count);
         foreach (var name in effects.AssetNames)
         {
             var trigger = effects.Get<SceneObject>(name).Found().Get<SkillTrigger>();
@@ -25,6 +28,22 @@ public sealed class SkillEffectTests : IDisposable
                 Assert.True(effect == null || (effect.Get<SkillController>()?.Perfab ?? effect.Get<EquipmentController>()?.Perfab) != null, name);
             }
         }
+    }
+
+    /// <summary>No file lists these names: the rules make them while a battle runs.</summary>
+    [Theory]
+    [InlineData(SkillComputer.SUCK_BLOOD_EFFECT)]
+    [InlineData("m_iceArmor_xp" + SkillComputer.SLOW_EFFECT)]
+    [InlineData("m_tideArmor_xp" + SkillComputer.SLOW_EFFECT)]
+    [InlineData("m_waterArmor_xp" + SkillComputer.SLOW_EFFECT)]
+    [InlineData("m_disaster_xp" + SkillComputer.SHOCK_EFFECT)]
+    [InlineData("h_fountain_xp" + SkillComputer.SHOCK_EFFECT)]
+    [InlineData("m_berserker_xp3")]
+    [InlineData("e_kuangbaoxianglian4")]
+    public void What_a_battle_names_by_itself_shows_too(string name)
+    {
+        var trigger = Bundle.Load("skill_effects.ab").Get<SceneObject>(name).Found().Get<SkillTrigger>().Found();
+        Assert.True(trigger.owner_ != null || trigger.receiver_ != null);
     }
 
     [Fact]

@@ -15,7 +15,10 @@ public sealed class SkillSounds
         clips = shop.Read(Table)["skills"]!.AsObject()
             .SelectMany(static use => use.Value!.AsArray().Select(skill => (Skill: (string)skill!, Clip: use.Key)))
             .ToLookup(static use => use.Skill, static use => use.Clip);
-        foreach (var unknown in clips.Where(skill => shop.Shared<Skills>().Find(skill.Key) == null))
+
+        // What a skill does later has a name there, too.
+        var shown = shop.Read("effects/skills.json")["skills"]!.AsObject();
+        foreach (var unknown in clips.Where(skill => !shown.ContainsKey(skill.Key)))
         {
             shop.Fault(Table, unknown.Key, "", "there is no such skill");
         }
