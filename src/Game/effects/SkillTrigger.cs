@@ -105,7 +105,11 @@ public sealed class SkillTrigger : Component
     /// <summary>Shows the caster's effect at a place.</summary>
     public void trigger(Vector3 position)
     {
-        start<SkillController>(owner_?.Spawn(position, true))?.initComponent(skill_name_);
+        if (owner_ != null)
+        {
+            start<SkillController>(owner_.Spawn(position, true))?.initComponent(skill_name_);
+        }
+
         playAudios();
         playStrike(position);
         Object.Recycle();
@@ -218,13 +222,13 @@ public sealed class SkillTrigger : Component
         return effect;
     }
 
-    private T? start<T>(SceneObject? effect) where T : SkillController
+    private T? start<T>(SceneObject effect) where T : SkillController
     {
-        var controller = effect?.Get<T>();
+        var controller = effect.Get<T>();
         if (controller == null)
         {
             Logger.Log($"{MyFileName}: failed getController, skillName={skill_name_}, type={typeof(T).Name}");
-            effect?.Recycle();
+            effect.Recycle();
         }
 
         return controller;

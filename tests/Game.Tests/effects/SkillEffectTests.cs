@@ -126,6 +126,16 @@ public sealed class SkillEffectTests : IDisposable
         Assert.Single(ended);
     }
 
+    /// <summary>On his place there is no unit yet, so only the caster's effect can show.</summary>
+    [Theory]
+    [InlineData("m_boneCall_xp")]
+    [InlineData("m_darkBrood_xp")]
+    [InlineData("m_madeDark_xp")]
+    [InlineData("m_mirrorImage_xp")]
+    [InlineData("m_mudBirth_xp")]
+    public void Whoever_is_summoned_appears_in_an_effect(string skill) =>
+        Assert.NotNull(Bundle.Load("skill_effects.ab").Get<SceneObject>(skill).Found().Get<SkillTrigger>().Found().owner_);
+
     [Fact]
     public void A_rain_falls_to_the_ground_bursts_there_and_leaves_nothing_in_the_air()
     {
