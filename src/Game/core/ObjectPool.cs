@@ -211,8 +211,17 @@ public class ObjectPool : Component
         }
     }
 
+    /// <summary>For a template that goes: its copies and its pool go, too.</summary>
+    public static void Forget(SceneObject prototype)
+    {
+        if (!destroyed_)
+        {
+            Reset(prototype);
+            instance.pooled_objects_.Remove(prototype);
+        }
+    }
+
     /// <summary>Destroys the template's copies; its pool stays, empty.</summary>
-    [NoCaller("for whoever knows how many copies he needs before he needs them")]
     public static void Reset(SceneObject prototype)
     {
         if (destroyed_)

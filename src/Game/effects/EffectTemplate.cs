@@ -32,6 +32,7 @@ internal sealed class EffectTemplate
 
     internal void release()
     {
+        renderers.ForEach(ObjectPool.Forget);
         copy.release();
         renderers.Clear();
         systems.Clear();

@@ -215,6 +215,17 @@ public sealed class SkillEffectTests : IDisposable
         static IEnumerable<MeshRenderer> bodies() => EffectBatcher.Root.Found().GetAllInTree<MeshRenderer>().Where(static body => body.Enabled);
     }
 
+    [Fact]
+    public void The_bodies_of_hits_go_with_their_battle()
+    {
+        SkillHitController.release(SkillHitController.create(Templates.Load("effects/area/frost"), Vector3.Zero, Quaternion.Identity, 1));
+        var pool = ObjectPool.instance.Object;
+        var kept = pool.Children.Count;
+        EffectBatcher.cleanupManager();
+        run(FrameSeconds);
+        Assert.Equal(kept - 3, pool.Children.Count);
+    }
+
     private static SkillController play(SceneObject template, Vector3 place)
     {
         template.CreatePool(ObjectPool.kMinPoolLength);
