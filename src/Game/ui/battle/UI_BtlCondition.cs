@@ -161,7 +161,16 @@ public class UI_BtlCondition : Component
     {
         clear(lstCondition);
         lstConditionNames = names!;
-        names?.ForEach(name => addIcon(WND.CONDITION_CONDITION, gdCondition, lstCondition, name, hostMonsterId));
+        foreach (var name in names ?? [])
+        {
+            // An armour slows anew with each blow on it. All that is one condition, and the skill's icon stands for it.
+            var skill = name.EndsWith(SkillComputer.SLOW_EFFECT, StringComparison.Ordinal) ? name[..^SkillComputer.SLOW_EFFECT.Length] : name;
+            if (skill == name || !lstCondition.Exists(icon => icon.Need<UI_ItemDetialWnd>().ico.Picture == skill))
+            {
+                addIcon(WND.CONDITION_CONDITION, gdCondition, lstCondition, skill, hostMonsterId);
+            }
+        }
+
         layOut();
     }
 

@@ -69,6 +69,20 @@ public sealed class ConditionPanelTests : IDisposable
         Assert.InRange(lowest, panel.ground.Object.ToWorld(new Vector3(0, panel.ground.Area.Bottom, 0)).Y, panel.ground.Object.Position.Y);
     }
 
+    [Fact]
+    public void Slows_by_one_armour_are_one_condition()
+    {
+        var armour = ComputeContext.scriptDataManager.needSkillComputer("m_tideArmor_xp");
+        for (var blow = 0; blow < 2; blow++)
+        {
+            fighter.addSkillInfoHasGet(armour, LogicTime.frameCount, fighter, false, false, armour.skillName + SkillComputer.SLOW_EFFECT);
+        }
+
+        panel.Show(fighter.monsterID);
+        Assert.Single(icons(panel.gdCondition), static icon => icon.StartsWith("m_tideArmor_xp", StringComparison.Ordinal));
+        Assert.Contains("m_tideArmor_xp", icons(panel.gdCondition));
+    }
+
     private static string[] icons(GridLayout row) => [.. row.Object.GetAllInTree<UI_ItemDetialWnd>().Select(static icon => icon.ico.Picture)];
 
     private void frame()
