@@ -6,6 +6,9 @@ public class UI_ItemDetialWnd : Component
     private const int NoUnit = -1;
     private const string HeroMark = "h_";
 
+    /// <summary>Of what a hero wears. It works on others, too, and is told of like all goods.</summary>
+    private const string PieceMark = "e_";
+
     /// <summary>Armour counts in points, everything else in shares.</summary>
     private const string InPoints = "h_qianchenhujia_xp";
     private const string Healing = "h_qianchenzhiliao_xp";
@@ -37,6 +40,12 @@ public class UI_ItemDetialWnd : Component
     public void OnPress()
     {
         var name = ico.Picture;
+        if (name.StartsWith(PieceMark, StringComparison.Ordinal))
+        {
+            UIManager.OnShowItemHint(Texts.Get(name + "selfName"), Texts.Get(name + "description"));
+            return;
+        }
+
         isWeareSkill |= heroSkillListWeare.Contains(name + "_dis");
         if (isSkill && describe(name, Texts.Get(name + "_dis")) is { } text)
         {

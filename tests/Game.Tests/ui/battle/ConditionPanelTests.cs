@@ -52,6 +52,17 @@ public sealed class ConditionPanelTests : IDisposable
         Assert.False(panel.goSub.Active);
     }
 
+    /// <summary>A hero's necklace stuns others.</summary>
+    [Fact]
+    public void A_touch_tells_of_equipment_as_of_all_goods()
+    {
+        const string necklace = "e_kuangbaoxianglian2";
+        UI_ItemDetialWnd.AddTo(panel.gdCondition.Object, WND.CONDITION_CONDITION, necklace, fighter.monsterID).OnPress();
+        var hint = UI_PrefabMgr.getWndComponent<UI_BackPackItemHint>(WND.BACK_PACK_ITEM_HINT);
+        Assert.Equal((Texts.Get(necklace + "selfName"), Texts.Get(necklace + "description")), (hint.title.Text, hint.content.Text));
+        Assert.DoesNotContain(necklace, hint.title.Text);
+    }
+
     [Fact]
     public void Its_ground_holds_all_icons()
     {
