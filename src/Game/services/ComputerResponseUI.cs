@@ -30,6 +30,7 @@ public partial class ComputerResponseUI(BattleManager battleManager)
         .on<Monster>(MsgID.StopAnimation, (_, monster) => agentOf(monster)?.stopAnimation())
         .on<Monster, Monster, string, Monster.SkillType>(MsgID.SkillInit, (_, owner, target, skill, type) => agentOf(owner)?.showSkill(target, skill, type))
         .on<Monster, Monster[], string, Monster.SkillType>(MsgID.SkillInits, (_, owner, targets, skill, type) => agentOf(owner)?.showSkill(targets, skill, type))
+        .on<Monster, string, Vector3>(MsgID.BodyguardEffect, (_, owner, skill, place) => agentOf(owner)?.doEmitBodyguardEffect(skill, place))
         .on<Monster, Monster, string>(MsgID.SkillRemove, (_, _, target, skill) => Agent.removeSkill(target, skill))
         .on<Monster, Monster[], string>(MsgID.SkillRemoves, (_, _, targets, skill) => Agent.removeSkill(targets, skill))
 

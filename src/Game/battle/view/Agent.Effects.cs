@@ -168,7 +168,7 @@ public abstract partial class Agent
     }
 
     /// <summary>Somebody whom this unit has summoned appears.</summary>
-    private void doEmitBodyguardEffect(string skillName, Vector3 position)
+    public void doEmitBodyguardEffect(string skillName, Vector3 position)
     {
         if (needRender_)
         {

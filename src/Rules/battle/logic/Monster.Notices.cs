@@ -111,6 +111,15 @@ public partial class Monster
     public void notifyOfRemoveSkills(List<Monster>? removeSkillMonsters, string skillName, SkillType type) =>
         notifys(null, removeSkillMonsters, skillName, type, MsgLevel.CannotDiscard);
 
+    /// <summary>Somebody whom a skill of this monster has called comes out there, maybe because it fell.</summary>
+    public void notifyOfBodyguard(string skillName, Vector3 place)
+    {
+        if (agentSaved)
+        {
+            postToView(MsgID.BodyguardEffect, MsgLevel.Effect, skillName, place);
+        }
+    }
+
     /// <summary>Equipment effects have no picture of their own.</summary>
     [NoCaller("equipment shows on heroes only")]
     public void addEquipmentEffect(Monster targetMonster, Equipment equipment)

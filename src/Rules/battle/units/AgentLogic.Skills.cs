@@ -214,7 +214,7 @@ public abstract partial class AgentLogic
 
     private void callUp(string skillName, Monster bodyguard)
     {
-        showBodyguardEffect(skillName, bodyguard);
+        monster_data_.notifyOfBodyguard(skillName, AstarDef.v2ToV3(bodyguard.logicPosV2, 0));
         bodyGuards_.AddLast(new MonsterAndFrame(bodyguard, LogicTime.frameCount));
     }
 
@@ -225,15 +225,6 @@ public abstract partial class AgentLogic
         foreach (var bodyguard in bodyguards)
         {
             bodyguard.setDead(Monster.DeadCaller.Skill);
-        }
-    }
-
-    private void showBodyguardEffect(string skillName, Monster bodyguard)
-    {
-        if (monster_data_.agentSaved)
-        {
-            monster_data_.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.BodyguardEffect, LogicInfo.MsgLevel.Effect, false,
-                [skillName, AstarDef.v2ToV3(bodyguard.logicPosV2, 0)]);
         }
     }
 }

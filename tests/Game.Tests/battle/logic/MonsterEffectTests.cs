@@ -86,6 +86,11 @@ public sealed class MonsterEffectTests : IDisposable
         var late = battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.SkillRemoves]).Found().args;
         Assert.Same(caster, late[0]);
         Assert.Equal<Monster>([target], (Monster[])late[1].Found());
+
+        // Whom a fallen unit has called comes out after its fall.
+        caster.notifyOfBodyguard("mud", Vector3.UnitX);
+        Assert.Equal<object?>([caster, "mud", Vector3.UnitX], battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.BodyguardEffect]).Found().args);
+
         var orders = target.rcvMsg(MsgDir.UI2Logic, [MsgID.FreezeSkill]);
         Assert.Equal<object?>(["ice", false], orders.Found().args);
         Assert.Equal<object?>(["ice", true], orders.next.Found().args);
