@@ -61,8 +61,9 @@ public sealed class UI_NcTextureUvAnimation : Component
 
         if (m_bFixedTileSize)
         {
-            m_fTilingX = m_fScrollSpeedX != 0 ? m_OriginalTiling.X * Object.WorldScale.X / m_OriginalScale.X : m_fTilingX;
-            m_fTilingY = m_fScrollSpeedY != 0 ? m_OriginalTiling.Y * Object.WorldScale.Y / m_OriginalScale.Y : m_fTilingY;
+            // A window that opens out of nothing may have had no size yet.
+            m_fTilingX = m_fScrollSpeedX != 0 && m_OriginalScale.X != 0 ? m_OriginalTiling.X * Object.WorldScale.X / m_OriginalScale.X : m_fTilingX;
+            m_fTilingY = m_fScrollSpeedY != 0 && m_OriginalScale.Y != 0 ? m_OriginalTiling.Y * Object.WorldScale.Y / m_OriginalScale.Y : m_fTilingY;
         }
 
         var step = new Vector2(m_fScrollSpeedX, m_fScrollSpeedY) * Frame.RealDelta;
