@@ -10,7 +10,8 @@ public partial class UIManager
 
     /// <param name="evtCallback">Hears true for the left button, or false for the other one and when the screen changes meanwhile.</param>
     /// <param name="btnTextType">0 for yes and no, 1 for OK and cancel, 3 for going on or starting anew.</param>
-    public static void CreatMessageBox(bool needCancle, string strMsg, MessageBoxEvent? evtCallback, int btnTextType) =>
+    /// <returns>The box. Whoever releases it hears no answer.</returns>
+    public static UI_MessageBoxBtnHandler CreatMessageBox(bool needCancle, string strMsg, MessageBoxEvent? evtCallback, int btnTextType) =>
         open(WND.MSG_BOX, needCancle, strMsg, evtCallback, btnTextType, null, 0);
 
     /// <summary>Asks before something that can't be taken back, or that leads elsewhere.</summary>

@@ -91,7 +91,8 @@ public partial class UI_WndReadyControler
     {
         finishedMatch = true;
         joinTableFaileDataNeedSendToServer = null;
-        selfWaitForMatch = waitsForRoom = false;
+        waitsForRoom = false;
+        endWait();
         UI_PrefabMgr.destroyWnd(WND.PLAYER_INFO_HINT, WND.WND_READY_INVITE);
         if (team?.playerinfolist_ is { Count: > 0 } members)
         {
@@ -110,6 +111,7 @@ public partial class UI_WndReadyControler
             return;
         }
 
+        endWait();
         UIAction.Instance.clearAllCmdResend();
         Logger.Log($"UI GET EMPTY TeamGroupPack teamCreatorId:{teamCreatorId}");
         var (wasHost, rule, ofRace) = (teamCreatorId == UIManager.getLobbyData().myPlayerID, ruleId, mode == ModelType.Race);

@@ -16,6 +16,9 @@ public partial class UI_WndReadyControler
     private bool selfWaitForMatch, SelfWiatTimeoutMsgBoxShow;
     private float selfWaitForMatchTime;
 
+    /// <summary>Whether he waits on.</summary>
+    private UI_MessageBoxBtnHandler? waitQuestion;
+
     private int longestWait
     {
         get
@@ -27,6 +30,20 @@ public partial class UI_WndReadyControler
     }
 
     private void beginWait() => (selfWaitForMatch, selfWaitForMatchTime) = (true, 0);
+
+    /// <summary>
+    /// The battle has come, or the room has gone. The next screen would answer an open question with no, and that leads the player out of where
+    /// he is by then.
+    /// </summary>
+    private void endWait()
+    {
+        selfWaitForMatch = false;
+        waitAgain();
+        if (waitQuestion.Alive())
+        {
+            waitQuestion.Object.ReleaseNow();
+        }
+    }
 
     private void takeRaceTimes(TeamGroupPack? team, RaceReadyInfoPack? raceInfo)
     {
@@ -77,7 +94,7 @@ public partial class UI_WndReadyControler
         {
             SelfWiatTimeoutMsgBoxShow = true;
             var canSwitch = mode is ModelType.Group or ModelType.Race && !IsInvitedHere();
-            UIManager.CreatMessageBox(true, Texts.Get(canSwitch ? "MatchWaitTooLong_GoFastReady" : "MatchWaitTooLong"),
+            waitQuestion = UIManager.CreatMessageBox(true, Texts.Get(canSwitch ? "MatchWaitTooLong_GoFastReady" : "MatchWaitTooLong"),
                 canSwitch ? SelfWaitTimeoutMsgBoxResult_GoFastReady : SelfWaitTimeoutMsgBoxResult, canSwitch ? ContinueOrQuickStart : OkAndCancel);
             return;
         }

@@ -93,6 +93,21 @@ public sealed class RoomScreenTests : LobbyScreenTest
         }
     }
 
+    /// <summary>The battle's screen would answer in his place, and lead him out again.</summary>
+    [Fact]
+    public void Nobody_is_asked_any_more_whether_he_waits_when_the_battle_has_come()
+    {
+        const float longest = 90;
+        open(UISTATE.LOBBY);
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_1V1, ModelType.Personal, null);
+        TestInterface.Wait(longest + 2);
+        Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
+        hear(TeamActionType.FinishMatch, 1);
+        Assert.Empty(Scenes.All<UI_MessageBoxBtnHandler>());
+        UI_Controler3DLoading.Show(false, false);
+    }
+
     [Fact]
     public void A_full_room_sends_back_to_the_choice_and_says_so()
     {
