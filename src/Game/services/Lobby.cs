@@ -51,6 +51,9 @@ public static class Lobby
     /// <summary>The player has read that answers are missing.</summary>
     internal static void AskAgain() => questions.AskAgain();
 
+    /// <summary>He has read it, and leaves it at that.</summary>
+    internal static int[] GiveUp() => questions.GiveUp();
+
     private static void ask<T>(Component asker, T request, Action<NetBeanKVMap> answered, bool quietly)
         where T : Request<T> =>
         questions.Ask(new Question(asker, T.ID, request, tag => send(request, tag), answered), quietly);

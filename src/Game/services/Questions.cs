@@ -39,6 +39,15 @@ internal sealed class Questions : IDisposable
         }
     }
 
+    /// <summary>The player doesn't try again, now or with the next answer that is missing. What still comes is heard.</summary>
+    /// <returns>The commands that he has given up.</returns>
+    public int[] GiveUp()
+    {
+        var late = open.FindAll(static question => question.IsLate);
+        late.ForEach(static question => question.IsLate = false);
+        return [.. late.Select(static question => question.Command)];
+    }
+
     /// <summary>Whoever asked the same hears the same.</summary>
     public void Hear(RcvCmdAndData answer)
     {
@@ -66,7 +75,7 @@ internal sealed class Questions : IDisposable
         foreach (var question in settled)
         {
             sign?.End(question);
-            if (question.IsLate)
+            if (question.IsLate && !open.Exists(static other => other.IsLate && other.Asker.Alive()))
             {
                 UI_TolvManager.IfAny?.CloseWndErrorValidTimeOut();
             }

@@ -22,6 +22,16 @@ public class ErrorValidManager : Component
     /// <summary>Goes at once, and nothing is sent.</summary>
     public void ClickEmptyClose() => Object.ReleaseNow();
 
+    /// <summary>The player doesn't try again. Without the day's gift the lobby opens all the same.</summary>
+    public void GiveUp()
+    {
+        ClickEmptyClose();
+        if (Lobby.GiveUp().Contains(GetSignInCalendar.ID))
+        {
+            UI_TolvManager._instance.EnterWithoutCalendar();
+        }
+    }
+
     /// <summary>The closing has been seen: what has no answer is asked once more. Only windows about a missing answer end like that.</summary>
     public void DestroyGOAfterTweenAlpha()
     {

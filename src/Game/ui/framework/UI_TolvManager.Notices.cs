@@ -86,6 +86,15 @@ public partial class UI_TolvManager
     /// <summary>After the login the day's gift comes first, if it waits.</summary>
     public void EnterLobby() => this.Ask(new GetSignInCalendar(Lobby.Me), GetSignInCalendarResponse);
 
+    /// <summary>Nobody has said whether it waits. The title has no other way on.</summary>
+    public void EnterWithoutCalendar()
+    {
+        if (UI_PrefabMgr.getCurState() is UISTATE.LOGIN or UISTATE.LOBBYNOUI)
+        {
+            UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        }
+    }
+
     private void GetSignInCalendarResponse(GetSignInCalendar.Answer calendar)
     {
         IsToastSign = true;

@@ -55,6 +55,37 @@ public sealed class AskingTests : LobbyScreenTest
         Assert.Equal(["friends 1"], heard);
     }
 
+    /// <summary>It may have been a purchase.</summary>
+    [Fact]
+    public void What_was_given_up_does_not_go_off_with_the_next_try()
+    {
+        askForFriends(1);
+        waitInVain().GiveUp();
+        askForFriends(2);
+        waitInVain().DestroyGOAfterTweenAlpha();
+        Assert.Equal([1, 2, 2], asked<GetFriends>().Select(static question => question.page));
+    }
+
+    [Fact]
+    public void One_late_answer_leaves_the_question_about_another()
+    {
+        askForFriends(1);
+        askForFriends(2);
+        waitInVain();
+        Lobby.Hear(answerTo(1));
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.WND_ERRORVALIDTIMEOUT));
+        Lobby.Hear(answerTo(2));
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_ERRORVALIDTIMEOUT));
+    }
+
+    [Fact]
+    public void Whoever_waits_no_longer_for_the_calendar_comes_into_the_lobby_without_it()
+    {
+        UI_TolvManager._instance.EnterLobby();
+        waitInVain().GiveUp();
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
+    }
+
     [Fact]
     public void No_request_gets_lost_between_screen_and_network()
     {
@@ -62,6 +93,12 @@ public sealed class AskingTests : LobbyScreenTest
         const int Nothing = 2;
         Assert.Empty(map.TargetMethods.Where(static method => method is { IsPublic: true, DeclaringType.IsInterface: true } && method.GetMethodBody().Found().GetILAsByteArray().Found().Length <= Nothing)
             .Select(static method => method.Name));
+    }
+
+    private static ErrorValidManager waitInVain()
+    {
+        TestInterface.Wait(UI_TolvManager._instance.timeOfOut + 0.2f);
+        return UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.WND_ERRORVALIDTIMEOUT);
     }
 
     private void askForFriends(int page) => asker.Ask(new GetFriends(Lobby.Me, page), _ => heard.Add($"friends {page}"));
