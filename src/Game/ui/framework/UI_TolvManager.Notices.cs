@@ -4,8 +4,8 @@ namespace Ostrel.Game;
 // News that reach the player wherever he is in the lobby: of his guild, of the day's gift.
 public partial class UI_TolvManager
 {
-    /// <summary>In a battle and in the room before it nothing may come in between.</summary>
-    private static bool isBusy => UI_PrefabMgr.getCurState() is UISTATE.BATTLE or UISTATE.READY;
+    /// <summary>In a battle, in the room before it and while it loads nothing may come in between.</summary>
+    private static bool isBusy => UI_PrefabMgr.getCurState() is UISTATE.BATTLE or UISTATE.READY || UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING);
 
     /// <summary>The fighter centre calls until he has been looked at.</summary>
     public void TellOfWon(MonsterBasic fighter)

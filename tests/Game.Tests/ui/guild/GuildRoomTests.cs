@@ -178,6 +178,21 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal((8, 1), asked<AnswerGuildInvitation>().Select(static answer => (answer.guildID, (int)answer.isAgreed)).Single());
     }
 
+    /// <summary>The battle would refuse the invitation by itself, and whoever confirms the notice goes to the lobby.</summary>
+    [Fact]
+    public void Nothing_of_guilds_comes_up_while_a_battle_loads()
+    {
+        open(UISTATE.ENTER);
+        UI_Controler3DLoading.Show(true, true);
+        MessageManager.Instance.showMessage((int)MessageType.KickOutOstrel, [guild(7), new OstrelMemberPack()]);
+        UI_TolvManager._instance.OstrelInviteMessage(guild(8), "Bob", 2);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.TEMP_INFO_TOLV));
+        Assert.Empty(Scenes.All<UI_MessageBoxBtnHandler>());
+        UI_Controler3DLoading.Show(false, false);
+        open(UISTATE.LOBBY);
+        Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
+    }
+
     [Theory]
     [InlineData(100, 10, true)]
     [InlineData(101, 10, false)]
