@@ -20,6 +20,21 @@ public partial class UIManager
         UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE).Setup(playerName, ruleID, modelID);
     }
 
+    /// <summary>Asks whether he comes. Whoever else invites him before he answers has a notice of his own.</summary>
+    public static void AskAboutInvitation(string question)
+    {
+        var (invitation, seat) = (visit.invitation, UI_WndReadyControler.amIsInvitedPos);
+        CreatMessageBox(true, question, ok =>
+        {
+            if (ok)
+            {
+                (visit.invitation, UI_WndReadyControler.amIsInvitedPos) = (invitation, seat);
+            }
+
+            InviteMessageBoxResult(ok);
+        }, OkAndCancel);
+    }
+
     /// <summary>Leaves whatever the player does, except a battle among people.</summary>
     public static void InviteMessageBoxResult(bool ok)
     {

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Somebody invites the player.</summary>
 public class UI_InviteNotice : UI_Window
 {
-    private const int OkAndCancel = 1;
-
     public Label lbl, answer;
 
     private string strTxt;
@@ -44,7 +42,7 @@ public class UI_InviteNotice : UI_Window
         }
         else
         {
-            UIManager.CreatMessageBox(true, strTxt, UIManager.InviteMessageBoxResult, OkAndCancel);
+            UIManager.AskAboutInvitation(strTxt);
         }
     }
 }

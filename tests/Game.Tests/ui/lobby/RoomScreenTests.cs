@@ -62,6 +62,20 @@ public sealed class RoomScreenTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Who_accepts_an_invitation_comes_to_the_one_he_was_asked_about()
+    {
+        open(UISTATE.LOBBY);
+        TeamGroupPack rowans = new() { teamgroupid_ = 1 }, hazels = new() { teamgroupid_ = 2 };
+        UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Group, "", rowans, 1);
+        UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE).OnClickedBtn();
+        UIManager.InviteJoinInfo("Hazel", UI_Controler_Enter.RL_4V4, (byte)ModelType.Group, "", hazels, 2);
+        TestInterface.Wait(0.5f);
+        tap(Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>()).Object.Below("Yes"));
+        TestInterface.Wait(0.5f);
+        Assert.Same(rowans, Assert.Single(sent.the("joinTeam").OfType<TeamGroupPack>()));
+    }
+
+    [Fact]
     public void Whoever_answers_the_call_too_late_is_told_so_in_the_lobby()
     {
         open(UISTATE.LOBBY);
