@@ -59,8 +59,8 @@ public partial class UIManager
     /// <summary>Whom it names.</summary>
     private static string? kingControlerNick;
 
-    /// <summary>Cleared while the camera is close to the king.</summary>
-    public static bool toShowKCI = true;
+    /// <summary>No name hangs before the camera that shows a king's end.</summary>
+    public static bool toShowKCI => !KingBattle.Instance.kingCamRotating_;
 
     /// <summary>Once a frame: every unit that is listed has a bar, and no other one.</summary>
     public static void ShowMonstersHPBar(StableIKeyHash<HpBarInfo> allHPBars, SceneObject? panel = null)

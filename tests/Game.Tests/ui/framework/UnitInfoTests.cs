@@ -46,6 +46,19 @@ public sealed class UnitInfoTests : IDisposable
         int shown() => panel.GetAllInTree<UI_PB>().Count(static bar => bar.Object.ActiveInTree && bar.Object.LocalScale.Y > 0);
     }
 
+    /// <summary>The king's view tells his commander in every frame, also then.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_king_s_end_is_seen_without_the_name_of_his_commander(bool isEnd, int names)
+    {
+        KingBattle.Instance.kingCamRotating_ = isEnd;
+        UIManager.SetKingControlerInfo(new UIManager.KingControlerInfo { playerNick = "Rowan" });
+        Assert.Equal(names, UI_Root.Instance.tsSubPanel.GetAllInTree<UI_PB>().Count(static name => name.Object.ActiveInTree));
+        UIManager.SetKingControlerInfo(null);
+        KingBattle.Instance.kingCamRotating_ = false;
+    }
+
     [Fact]
     public void A_thing_that_a_hero_wears_tells_what_it_does_and_an_empty_place_is_silent()
     {
