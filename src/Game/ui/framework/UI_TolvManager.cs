@@ -96,6 +96,9 @@ public partial class UI_TolvManager : Component
     {
         CurNetCmd = EM_Net_Cmd.unknown;
         CloseWndErrorValidTimeOut();
+
+        // Whoever logs in next is asked about packages again. A question that the logout took away wasn't answered by anybody.
+        isDownloaded = false;
     }
 
     protected override void OnCreated()

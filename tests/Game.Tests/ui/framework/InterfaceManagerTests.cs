@@ -117,10 +117,12 @@ public sealed class InterfaceManagerTests : IDisposable
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
         UIManager.novicePacksStateInLogin = true;
         UI_TolvManager._instance.Ask(new GetBackpack(1));
+        UI_TolvManager._instance.isDownloaded = true;
         Assert.True(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
         UIManager.OnMyAccountKickedByServer();
         Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
         Assert.Equal((UISTATE.LOGIN, false), (UI_PrefabMgr.getCurState(), UIManager.novicePacksStateInLogin));
+        Assert.False(UI_TolvManager._instance.isDownloaded);
         Assert.Equal(Texts.Get("AcountDoubleLogin"), box.Found().Below("Message").Found().Need<Label>().Text);
     }
 
