@@ -49,6 +49,7 @@ public partial class UIManager
             UIAction.Instance.clearAllCmdResend();
             UI_PrefabMgr.destroyWnd(WND.READY);
             UI_PrefabMgr.showWnd(WND.READY);
+            UI_TolvManager._instance.RoomChat.Clear();
 
             // The new room has come up in front of it.
             UI_Chat_Manager.instance?.isShowWhoFold(false, false);

@@ -131,6 +131,17 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Equal(Texts.Get("RoomIsNotValid"), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
     }
 
+    [Fact]
+    public void What_was_said_in_one_room_is_not_read_in_the_next()
+    {
+        open(UISTATE.READY);
+        var talk = UI_TolvManager._instance.RoomChat;
+        talk.Add(ChatInfo.ofMine("Ready?"), true);
+        UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Group, "", new TeamGroupPack(), 0);
+        UIManager.InviteMessageBoxResult(true);
+        Assert.Empty(talk.lines);
+    }
+
     /// <summary>Another server, or the same one started anew, knows nothing of who was looking for a battle.</summary>
     [Fact]
     public void Who_looks_for_a_battle_asks_again_when_his_link_is_back()
