@@ -32,6 +32,13 @@ public static partial class UI_PrefabMgr
         [UISTATE.RACE_MANAGE] = WND.RACE_MANAGE,
     };
 
+    /// <summary>What rooms open over themselves. The player closes it before he goes, but he can also be called away.</summary>
+    private static readonly WND[] dialogs =
+    [
+        WND.TEMP_INFO_TOLV, WND.MSG_DIAMOND_LACK, WND.MSG_DIAMOND_LACK_TO_Mall, WND.MSG_JINGPO_LACK, WND.WND_QUICKBUY, WND.SELF_BUY_CONFIRM,
+        WND.DIAMOND_MALL_WAIT_CD, WND.WND_FRIENDADDTOASTPANEL, WND.WND_GUIDEMONSEREXPERIENCE, WND.ITEMSKILLDIS, WND.BOXEFFECT, WND.EFFECT_CONTENT,
+    ];
+
     private static void enter(UISTATE state, bool download)
     {
         prepare(state);
@@ -77,6 +84,11 @@ public static partial class UI_PrefabMgr
     /// <summary>Clears away what must not stand beside the new screen.</summary>
     private static void prepare(UISTATE state)
     {
+        if (state is UISTATE.LOGIN or UISTATE.BATTLE or UISTATE.FINAL)
+        {
+            destroyWnd(dialogs);
+        }
+
         switch (state)
         {
             case UISTATE.LOGIN:

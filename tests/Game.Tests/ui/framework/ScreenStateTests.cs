@@ -53,6 +53,16 @@ public sealed class ScreenStateTests : IDisposable
         Assert.False(UI_PrefabMgr.getWndVisable(WND.HINT_TEXT));
     }
 
+    /// <summary>Somebody else logs in to the account while the player reads what he lacks.</summary>
+    [Fact]
+    public void A_dialog_doesn_t_stay_over_the_title()
+    {
+        go(UISTATE.LOBBY);
+        UI_PrefabMgr.showWnd(WND.MSG_JINGPO_LACK);
+        go(UISTATE.LOGIN);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.MSG_JINGPO_LACK));
+    }
+
     [Theory]
     [InlineData(UISTATE.LOBBY, true)]
     [InlineData(UISTATE.RACE_MANAGE, true)]
