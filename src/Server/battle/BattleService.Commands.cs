@@ -127,22 +127,33 @@ internal sealed partial class BattleService
             table.TellOthers(seat, toNotice(seat, order));
         });
 
-    /// <summary>A card buys other fighters. An index that is over gets the answer that it had.</summary>
+    /// <summary>Other fighters to choose from: once for nothing, then for a card each time. An index that is over gets the answer that it had.</summary>
     private void DrawAgain(BattleTable table, Seat seat, ClientRequest request, Prophesy prophecy)
     {
         if (prophecy.index == seat.ProphecyIndex)
         {
-            if (seat.Cards == 0)
+            // He may have bought cards since he sat down.
+            seat.Cards = (int)holdings.Count(seat.PlayerID, card);
+            if (seat.ProphecyIndex > 0)
             {
-                throw new Refusal(ErrorCodes.Ec_Prop_Not_Enough);
+                PlayCard(seat);
             }
 
-            seat.Cards = (int)holdings.Take(seat.PlayerID, card, 1);
             seat.ProphecyIndex++;
-            tallies.Add(seat.PlayerID, Tallies.Prophecy);
             seat.Fighters = table.DrawFighters(seat, prophecy.selectedKind);
         }
 
         request.Answer(new Prophesy.Answer(seat.PlayerID, seat.ProphecyIndex, seat.Fighters, seat.Cards, []));
+    }
+
+    private void PlayCard(Seat seat)
+    {
+        if (seat.Cards == 0)
+        {
+            throw new Refusal(ErrorCodes.Ec_Prop_Not_Enough);
+        }
+
+        seat.Cards = (int)holdings.Take(seat.PlayerID, card, 1);
+        tallies.Add(seat.PlayerID, Tallies.Prophecy);
     }
 }
