@@ -136,7 +136,7 @@ internal sealed partial class BattleService
             seat.Cards = (int)holdings.Count(seat.PlayerID, card);
             if (seat.ProphecyIndex > 0)
             {
-                PlayCard(seat);
+                PlayCard(table, seat);
             }
 
             seat.ProphecyIndex++;
@@ -146,9 +146,9 @@ internal sealed partial class BattleService
         request.Answer(new Prophesy.Answer(seat.PlayerID, seat.ProphecyIndex, seat.Fighters, seat.Cards, []));
     }
 
-    private void PlayCard(Seat seat)
+    private void PlayCard(BattleTable table, Seat seat)
     {
-        if (seat.Cards == 0)
+        if (seat.Cards == 0 || (table.MostCards > 0 && seat.ProphecyIndex > table.MostCards))
         {
             throw new Refusal(ErrorCodes.Ec_Prop_Not_Enough);
         }

@@ -75,6 +75,7 @@ internal sealed partial class BattleTable
             handseq_ = Room,
             ruleid_ = Rule,
             greengroundarmor_ = rules.GroundArmor,
+            racepredictionlimit_ = MostCards,
             players_ = new LinkedList<QVRNPlayerPack>(Seats.Where(other => !other.HasLeft).Select(ToPack)),
         });
 

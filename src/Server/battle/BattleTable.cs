@@ -65,6 +65,9 @@ internal sealed partial class BattleTable
     /// <summary>For whom the result counts in the races; nobody outside them.</summary>
     public IReadOnlyDictionary<KingPos, long> RaceTeams { get; set; } = new Dictionary<KingPos, long>();
 
+    /// <summary>Prophecy cards that a player may play in this battle; 0 for as many as he has.</summary>
+    public byte MostCards => Team is { raceteamid_: not 0 } ? rules.RaceProphecies : (byte)0;
+
     /// <summary>0 until the battle begins.</summary>
     public int Round { get; private set; }
 

@@ -55,7 +55,7 @@ public sealed record Economy(
     public sealed record FarmRules(int DigUpDiamonds, Dictionary<string, int> Fertilizers);
 
     public sealed record BattleRules(
-        short StartGold, int StartLumber, int StartFoodLimit, int KingSkillRound, byte GroundArmor, int LeastRecordedRound, int Prophecies, short[] WaitingSeconds, byte LevelFor2v2, byte LevelFor4v4,
+        short StartGold, int StartLumber, int StartFoodLimit, int KingSkillRound, byte GroundArmor, int LeastRecordedRound, int Prophecies, byte RaceProphecies, short[] WaitingSeconds, byte LevelFor2v2, byte LevelFor4v4,
         int ComputersAfterSeconds, int ComputersAfterSecondsAlone, int MostEquipmentLead, int EqualsForSeconds, string[] ComputerNames, int EscapeSeconds);
 
     public sealed record BattleRewards(

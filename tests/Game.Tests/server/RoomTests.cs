@@ -135,6 +135,10 @@ public sealed class RoomTests : IDisposable
             atTable(player, new JoinTable(1, "", 0, "", 0, 0, 0, null));
         }
 
+        // All have the free prophecy and three more, however many cards they own.
+        Assert.Equal(3, ReadyForBattle.Notice.read(hear(players[0], ReadyForBattle.ID)).table.racepredictionlimit_);
+        Assert.Equal([0, 0, 0, 0, ErrorCodes.Ec_Prop_Not_Enough], Enumerable.Range(0, 5).Select(index => atTable(players[0], new Prophesy(index, 0, null, 0)).getErrorCode()));
+
         foreach (var player in players[4..])
         {
             Assert.Equal(0, atTable(player, new ExitTable()).getErrorCode());
