@@ -43,7 +43,7 @@ internal static class ButtonExplanations
             16 => say("KingAddLifeBtn_Discription", prices.upHPNeedLumber, prices.upLVAddHP, prices.upHPAddGold, king.healthLevel, prices.maxUPHPCount),
             17 => Texts.Get("WoodMonsterWnd_Discription"),
             19 => Texts.Get("HomeModeBtn_Discription"),
-            26 when !App._pvc => say("RandomBtn_DiscriptionCur", cards.most),
+            26 when !App._pvc => say("RandomBtn_DiscriptionCur", cards.left),
             26 when cards.isDealt => say(cards.drawn < cards.most ? "RandomBtn_Discription" : "RandomBtn_DiscriptionMax", cards.drawn, cards.most),
             _ => null,
         };

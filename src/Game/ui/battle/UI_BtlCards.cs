@@ -39,8 +39,8 @@ public class UI_BtlCards : UI_BtlPart
     /// <summary>The player's own card.</summary>
     public UI_BattlefieldBtn own => cards[^1];
 
-    /// <summary>Of them can still be played among people.</summary>
-    private int left
+    /// <summary>Prophecy cards that can still be played among people.</summary>
+    public int left
     {
         get
         {
