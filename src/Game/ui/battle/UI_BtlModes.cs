@@ -3,6 +3,9 @@ namespace Ostrel.Game;
 /// <summary>Switches between the build cards and the king's tools: the ones sink below the edge, the others rise in their place.</summary>
 public class UI_BtlModes : UI_BtlPart
 {
+    /// <summary>The button among those that <see cref="ButtonExplanations"/> knows.</summary>
+    private const int Number = 19;
+
     public SceneObject button;
     public Image picture;
     public Label word;
@@ -27,6 +30,9 @@ public class UI_BtlModes : UI_BtlPart
         View.PlayerManager.Instance.CurrentPlayer?.onUISwithHomeKingEvent(toKing ? 1 : 0);
         TurnTo(toKing);
     }
+
+    /// <summary>Held, the button tells what it is for.</summary>
+    public void Explain() => screen.OnShowTmpInfo(Number, "");
 
     public void TurnTo(bool king)
     {

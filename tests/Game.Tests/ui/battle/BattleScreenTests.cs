@@ -214,6 +214,23 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void Held_the_switch_to_the_king_tells_what_it_is_for()
+    {
+        hud.btnSwitchHomeAndKing.Need<TouchArea>().LongPressed.Run(hud.btnSwitchHomeAndKing);
+        Assert.Equal(Texts.Get("HomeModeBtn_Discription"), UI_PrefabMgr.getWndComponent<UI_Controler_TmpInfo>(WND.HINT_TEXT).lbl.Text);
+    }
+
+    /// <summary>He has no mate who could lead the king, and need not ask for him.</summary>
+    [Fact]
+    public void Who_plays_alone_reads_that_his_king_lacks_mana()
+    {
+        hud.SetKingSkillIco(KingMananger.King_QuakeGround);
+        hud.SetBtnActive(UIManager.EM_BATTLEFIELD_BTN_ID.BTN_KING_SKILL, false, 0);
+        ((ITouchListener)hud.btnKingSkill).OnPress(true);
+        Assert.Equal(Texts.Get("KingErrorNoMp"), alert);
+    }
+
+    [Fact]
     public void The_table_of_players_and_the_creeps_take_turns()
     {
         foreach (var creeps in (bool[])[true, false, true])
