@@ -112,9 +112,10 @@ public partial class UI_WndWoodMonsterControler : UI_Window
 
     public void OnCloseBtnClicked()
     {
-        if (!isReplay && guide?.preWoodWndCloseAction() != false)
+        // Also while it slides in; the guide hears only of a window that is there.
+        if (isOpen && !isReplay && guide?.preWoodWndCloseAction() != false)
         {
-            SetVisable(false);
+            DoCloseWnd();
         }
     }
 

@@ -220,6 +220,16 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(Texts.Get("HomeModeBtn_Discription"), UI_PrefabMgr.getWndComponent<UI_Controler_TmpInfo>(WND.HINT_TEXT).lbl.Text);
     }
 
+    [Fact]
+    public void The_creeps_can_be_closed_while_they_still_slide_in()
+    {
+        TestInterface.Tap(hud.btnOpenWoodMonsterWnd.Object);
+        TestInterface.Wait(0.06f);
+        Assert.True(hud.GoBack());
+        TestInterface.Wait(1);
+        Assert.False(UI_WndWoodMonsterControler.showMode);
+    }
+
     /// <summary>He has no mate who could lead the king, and need not ask for him.</summary>
     [Fact]
     public void Who_plays_alone_reads_that_his_king_lacks_mana()
