@@ -46,6 +46,13 @@ public partial class UI_WndHeroController : Component
         showMode = tweening = true;
         Object.Active = true;
         tweener.PlayForward();
+        if (prevPressHeroItem == null && screen.btnChooseHero.strName is { Length: > 0 } ready)
+        {
+            // His card may have him from the last battle.
+            prevPressHeroItem = Array.Find(itemList, item => item.strName == ready);
+            prevPressHeroItem?.SetAsSelected(true);
+        }
+
         if (heroStands)
         {
             currentChoosenHeroItem ??= prevPressHeroItem;

@@ -230,6 +230,18 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(UI_WndWoodMonsterControler.showMode);
     }
 
+    /// <summary>Otherwise another one, whom the player only reads about, would be taken for the one in the field.</summary>
+    [Fact]
+    public void The_hero_of_the_last_battle_is_marked_among_the_others()
+    {
+        var ready = UIAction.Instance.getHeros()[1].name;
+        hud.SetChooseHeroBtnIcoName(ready);
+        hud.OnClickOpenHeroWnd();
+        var heroes = hud.chooseHeroCtl.Found();
+        Assert.Equal([ready], heroes.itemList.Where(static card => card.glow is { Active: true }).Select(static card => card.strName));
+        Assert.Equal(Texts.Get(ready), heroes.lblHeroName.Text);
+    }
+
     /// <summary>He has no mate who could lead the king, and need not ask for him.</summary>
     [Fact]
     public void Who_plays_alone_reads_that_his_king_lacks_mana()
