@@ -38,6 +38,9 @@ public partial class UI_Controler_BattleField : UI_Window
     /// <summary>Against the computer; in the guided first battle the guide says what can be done.</summary>
     internal bool isTraining => App._pvc && isNormalMode && !replay;
 
+    /// <summary>The player has halted the battle. Nothing recharges meanwhile, or a break would bring creeps and skills for nothing.</summary>
+    internal bool isHalted => isTraining && App._pvcPaused;
+
     internal static SeatedPlayers seats => Session.Current.Part<SeatedPlayers>();
 
     /// <summary>The battle is left: no rule of the guide reaches the screen any more.</summary>
@@ -236,7 +239,11 @@ public partial class UI_Controler_BattleField : UI_Window
             players.Follow();
         }
 
-        btnKingSkill.UpdateCd();
+        if (!isHalted)
+        {
+            btnKingSkill.UpdateCd();
+        }
+
         tuhook.updateAction();
         if (tuhook.preViewZoomAction())
         {

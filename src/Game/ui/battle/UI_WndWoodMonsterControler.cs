@@ -229,7 +229,11 @@ public partial class UI_WndWoodMonsterControler : UI_Window
             return;
         }
 
-        listItems.ForEach(static entry => entry.UpdateCD());
+        if (UI_PrefabMgr.isBattle()?.isHalted != true)
+        {
+            listItems.ForEach(static entry => entry.UpdateCD());
+        }
+
         if (guideAni is { Active: true })
         {
             guideAni.Position = guided.ico.Object.Position;

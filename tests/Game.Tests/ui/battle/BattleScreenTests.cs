@@ -242,6 +242,26 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(Texts.Get(ready), heroes.lblHeroName.Text);
     }
 
+    [Fact]
+    public void Creeps_dont_recharge_while_the_player_has_halted_the_battle()
+    {
+        Assert.True(hud.isTraining);
+        TestInterface.Tap(hud.btnOpenWoodMonsterWnd.Object);
+        var creep = hud.wnd_wood_controller_.Found().Object.GetInTree<UI_ItemCreateMonsterHandler>(hiddenToo: true).Found();
+        while (creep.OnCreateWoodMonster())
+        {
+        }
+
+        TestInterface.Wait(0.1f);
+        var missing = creep.cdSlider.Value;
+        App._pvcPaused = true;
+        TestInterface.Wait(0.2f);
+        Assert.Equal(missing, creep.cdSlider.Value);
+        App._pvcPaused = false;
+        TestInterface.Wait(0.2f);
+        Assert.True(creep.cdSlider.Value < missing);
+    }
+
     /// <summary>He has no mate who could lead the king, and need not ask for him.</summary>
     [Fact]
     public void Who_plays_alone_reads_that_his_king_lacks_mana()
