@@ -23,6 +23,8 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
 
     void ITouchListener.OnPress(bool down)
     {
+        // Cards of a record tell about theirs, too.
+        dragStarted_ForInfo &= !down;
         if (isReplay || ctlBtl is not { } screen)
         {
             return;
@@ -31,7 +33,6 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         pressed = down;
         if (down)
         {
-            dragStarted_ForInfo = false;
             AgentMoveController.cancel();
             screen.OnMenuCloseClicked(false);
             lift(idx is >= Hero and <= Own && clickEnabled && strName.Length > 0);
