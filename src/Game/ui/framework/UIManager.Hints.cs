@@ -55,7 +55,7 @@ public partial class UIManager
         var joined = UI_TolvManager.UTCToLocalTimeAndShow(jointime_);
         card.LabelJoinTime.Text = string.Format(Texts.Get("PropJoinOstrelTime"), joined.Year, joined.Month, joined.Day, joined.Hour, joined.Minute);
         UI_Chat_Manager.ShowGoAddFriend(card.goAddFriend, playerId);
-        card.LabelName.Text = Markup.Literal(playerName);
+        card.LabelName.Text = Markup.Literal(ServerHelper.nameOf(playerId, playerName));
         card.LabelName.Colour = VipInfoHelper.GetInstance().ColourOnPaper(vipLv);
         card.LabelID.Text = $"{playerId}";
         card.LabelXunZhang.Text = UIManager.amount(combatPower);
