@@ -57,7 +57,11 @@ internal sealed partial class BattleService : IDisposable
         this.data = data;
         this.node = node;
         judge = referees == null ? null : (job, done) => referees.Judge(job, result => server.Post(() => done(result)));
-        Take<JoinTable>((table, seat, request, _) => table.Join(seat, request));
+        Take<JoinTable>((table, seat, request, _) =>
+        {
+            seat.Cards = (int)holdings.Count(seat.PlayerID, card);
+            table.Join(seat, request);
+        });
         Take<ExitTable>((table, seat, request, _) =>
         {
             // What he said before he heard of the end may still be on its way.
@@ -142,7 +146,6 @@ internal sealed partial class BattleService : IDisposable
         var heroes = players.Heroes(player.playerid_);
         return new Seat(player, economy.FreeRaces, [.. holdings.Fighters(player.playerid_), .. holdings.Trials(player.playerid_).Select(trial => trial.mid_)])
         {
-            Cards = (int)holdings.Count(player.playerid_, card),
             Heroes = heroes,
             Ledger = new Ledger(data, economy.Battle, rule, heroes.Select(hero => hero.heroname_)),
         };

@@ -95,6 +95,7 @@ internal sealed partial class BattleTable
         lumber_ = seat.Resources.lumber_,
         spirit_ = seat.Resources.spirit_,
         bonuspercent_ = 100,
+        prophesiedcount_ = seat.ProphecyIndex,
         _cardscount = seat.Cards,
         _collectedmonsters = new LinkedList<MonsterCollectPack>(
             seat.Kinds.Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(kind => new MonsterCollectPack { mstname_ = kind.name })),

@@ -20,6 +20,13 @@ public sealed partial class BattleTableTests
         // His client asks again when an answer is late.
         Assert.Equal((2, 1), draw(1));
 
+        // Another client of his knows from the start that the free one is gone.
+        using var again = new Fighter(host, "ann");
+        again.match();
+        again.join();
+        again.begin();
+        Assert.Equal(2, again.start.table.players_.Single(player => player.playerid_ == ann.id).prophesiedcount_);
+
         (int index, int cards) draw(int index)
         {
             var answer = Prophesy.Answer.read(ann.ask(new Prophesy(index, 0, null, 0)));

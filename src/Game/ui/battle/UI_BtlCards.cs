@@ -21,9 +21,6 @@ public class UI_BtlCards : UI_BtlPart
     /// <summary>Prophecies so far, and how many there can be.</summary>
     public int drawn, most = 10;
 
-    /// <summary>Prophecies that a race still allows; -1 while unknown.</summary>
-    public int raceLeft = -1;
-
     /// <summary>The first draw has come.</summary>
     public bool isDealt;
 
@@ -39,19 +36,8 @@ public class UI_BtlCards : UI_BtlPart
     /// <summary>The player's own card.</summary>
     public UI_BattlefieldBtn own => cards[^1];
 
-    /// <summary>Prophecy cards that can still be played among people.</summary>
-    public int left
-    {
-        get
-        {
-            if (raceLeft < 0 && queryRaceLimit() >= 1)
-            {
-                raceLeft = queryRaceLimit();
-            }
-
-            return raceLeft < 0 ? owned : Math.Min(raceLeft, owned);
-        }
-    }
+    /// <summary>Prophecy cards that can still be played among people. A race allows only some, beside the free prophecy.</summary>
+    public int left => queryRaceLimit() is >= 1 and var limit ? Math.Min(limit - Math.Max(0, drawn - 1), owned) : owned;
 
     public void Begin()
     {
@@ -89,11 +75,6 @@ public class UI_BtlCards : UI_BtlPart
         }
 
         (toldCards, toldKinds) = (cardNum, monsterNames);
-        if (raceLeft > 0)
-        {
-            raceLeft--;
-        }
-
         if (isFirst)
         {
             isFirst = false;

@@ -95,6 +95,9 @@ public partial class TableAnswers
         {
             player.buildMonsterNames = canBuildMonstersNames;
             cards = pack._cardscount;
+
+            // He may come back to a battle in which he has drawn already.
+            player.curProphesyIndex = pack.prophesiedcount_;
             account.setCollectedMonsters(pack._collectedmonsters);
         }
         else
