@@ -79,6 +79,9 @@ public partial class UI_Controler3DLoading : UI_Window
             Logger.Log("The battle didn't load in time");
             Show(false, false);
             UI_PrefabMgr.setState(UISTATE.ENTER, false);
+
+            // A battle against the computer was chosen there, and has closed that window.
+            UI_PrefabMgr.showWnd(WND.ENTER);
         }
     }
 

@@ -1,0 +1,19 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>Covers the screen until a battle is there.</summary>
+public sealed class LoadingScreenTests
+{
+    /// <summary>Who chose the computer has come from there, and its window is closed.</summary>
+    [Fact]
+    public void A_battle_that_doesnt_load_leads_back_to_the_choice_of_battles()
+    {
+        using var ui = new TestInterface();
+        UI_PrefabMgr.setState(UISTATE.ENTER, false);
+        UI_PrefabMgr.destroyWnd(WND.ENTER);
+        UI_Controler3DLoading.Show(true, false);
+        TestInterface.Wait(35);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING));
+        TestInterface.Wait(2);
+        Assert.Equal((false, true), (UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING), UI_PrefabMgr.getWndVisable(WND.ENTER)));
+    }
+}
