@@ -84,7 +84,11 @@ public sealed partial class KingController
             return;
         }
 
-        screen.OnTeamMateUpKing(type);
+        if (isMine && playerID != KingBattle.Instance.myPlayerID)
+        {
+            screen.OnTeamMateUpKing(type);
+        }
+
         fire(type switch
         {
             KingMananger.UPKingType.UpHP => AstarDbgStr.UpHPEmitter,
