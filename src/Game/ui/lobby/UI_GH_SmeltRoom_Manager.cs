@@ -39,7 +39,7 @@ public class UI_GH_SmeltRoom_Manager : Component
     private ActionType work = ActionType.Smelt;
     private Goods? chosen;
 
-    /// <summary>By the player. Otherwise it is whatever there is enough of.</summary>
+    /// <summary>By the player, or worked on already. Otherwise it is whatever there is enough of.</summary>
     private bool isPicked;
     private Goods? made;
     private int kind;
@@ -148,6 +148,13 @@ public class UI_GH_SmeltRoom_Manager : Component
     private void DoEquipment(ActionType type, Goods goods)
     {
         (made, shownFor) = (type == work ? goods : null, 0);
+        isPicked |= type == work;
+        if (made != null && work == ActionType.Transform)
+        {
+            // Who isn't content with it presses again, and means this one.
+            chosen = made;
+        }
+
         UI_Equiment_Manager.instance?.CloseCollider();
         var sounds = UISoundManager._instance;
         sounds?.PlaySoundEffect(type switch { ActionType.Smelt => sounds.SysiSound, ActionType.Transform => sounds.TransSound, _ => sounds.UpgradeSound });
@@ -163,12 +170,17 @@ public class UI_GH_SmeltRoom_Manager : Component
         fruits.Active = makes;
         pieces.Active = kinds.Active = !makes;
         pieceGround.Bottom.Y = work == ActionType.Upgrade ? footAboveComparison : footAlone;
-        var offered = makes ? allFruit() : GoodsAction.Instance.getGoods(work).FindAll(piece => kind == 0 || piece.type == kind);
-        chosen = offered.Find(goods => goods.id == chosen?.id) ?? offered.Find(isReady) ?? offered.FirstOrDefault();
+        var all = makes ? allFruit() : GoodsAction.Instance.getGoods(work);
+        var offered = makes || kind == 0 ? all : all.FindAll(piece => piece.type == kind);
+
+        // What he works on stays, whichever set the list shows. Once it is used up, none of his other pieces goes into the fire unasked.
+        chosen = isPicked ? all.Find(isChosen) : offered.Find(isChosen) ?? offered.Find(isReady) ?? offered.FirstOrDefault();
         CtlNoContent.Object.Active = offered.Count == 0;
         CtlNoContent.Text = Texts.Get(work == ActionType.Transform ? "NoTransGood" : "NoUpgradeGood");
         (makes ? fruitList : pieceList).Fill(offered, (GoodsCell cell, Goods goods) => show(cell, goods), static goods => goods.id);
         showSum();
+
+        bool isChosen(Goods goods) => goods.id == chosen?.id;
     }
 
     private void show(GoodsCell cell, Goods goods)

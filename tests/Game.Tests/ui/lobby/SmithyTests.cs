@@ -4,7 +4,8 @@ namespace Ostrel.Game.Tests;
 public sealed class SmithyTests : LobbyScreenTest
 {
     private const int FrostFruit = 3 << 16 | 1, SilverFrostWeapon = 3 << 24 | 3 << 16 | 2, Raised = SilverFrostWeapon + 1;
-    private const int SmeltStone = 1 << 16 | 1, RaiseStone = 4 << 16 | 1;
+    private const int SilverBloodHelmet = 1 << 24 | 1 << 16 | 2, SilverGhostWeapon = 3 << 24 | 4 << 16 | 2;
+    private const int SmeltStone = 1 << 16 | 1, ChangeStone = 3 << 16 | 1, RaiseStone = 4 << 16 | 1;
 
     public SmithyTests()
     {
@@ -54,6 +55,33 @@ public sealed class SmithyTests : LobbyScreenTest
         Assert.True(room.Need<UI_GH_SmeltRoom_Manager>().result.unknown.Active);
     }
 
+    /// <summary>His other pieces stay as they are, however often he presses.</summary>
+    [Fact]
+    public void Who_presses_again_changes_the_new_piece_once_more()
+    {
+        turnTo("Change");
+        give((Goods.GoodsType.Equipment, SilverBloodHelmet, 1), (Goods.GoodsType.Equipment, SilverFrostWeapon, 1), (Goods.GoodsType.Stone, ChangeStone, 9));
+        tap(room.ChildByPath("Sheet/Pieces/Rows/2"));
+        tap(room.ChildByPath("Do"));
+        tell(new TransformEquipment.Answer(SilverGhostWeapon, 1, SilverFrostWeapon, 0, ChangeStone, 7, 90));
+        TestInterface.Wait(1.8f);
+        tap(room.ChildByPath("Do"));
+        Assert.Equal([SilverFrostWeapon, SilverGhostWeapon], asked<TransformEquipment>().Select(static order => order.equipmentID));
+    }
+
+    [Fact]
+    public void Nothing_takes_the_place_of_a_piece_that_is_used_up()
+    {
+        turnTo("Raise");
+        give((Goods.GoodsType.Equipment, SilverBloodHelmet, 2), (Goods.GoodsType.Equipment, SilverFrostWeapon, 2), (Goods.GoodsType.Stone, RaiseStone, 9));
+        tap(room.ChildByPath("Do"));
+        var raised = asked<UpgradeEquipment>().Single().equipmentID;
+        tell(new UpgradeEquipment.Answer(raised + 1, 1, raised, 0, RaiseStone, 6, 90));
+        TestInterface.Wait(1.8f);
+        Assert.True(room.Need<UI_GH_SmeltRoom_Manager>().material.unknown.Active);
+        Assert.False(room.Part<Button>("Do").Usable);
+    }
+
     [Fact]
     public void A_page_calls_as_long_as_there_is_enough_for_its_work()
     {
@@ -62,6 +90,13 @@ public sealed class SmithyTests : LobbyScreenTest
         Assert.Equal([true, true], calls());
         answers.upgradeEquipment(Raised, 1, SilverFrostWeapon, 0, RaiseStone, 6, 90);
         Assert.Equal([true, false], calls());
+    }
+
+    private static void turnTo(string work)
+    {
+        TestInterface.Wait(0.1f);
+        stopWaiting();
+        tap(UI_PrefabMgr.getWnd(WND.EQUIPMENT).ChildByPath($"Tabs/{work}"));
     }
 
     private static SceneObject room => UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_GH_SmeltRoom_Manager>().Found().Object;
