@@ -50,6 +50,32 @@ public sealed class PackageInLobbyTests : LobbyScreenTest
         Assert.Null(wnd_Activity_SpecialActivity_Manager.instance_);
     }
 
+    /// <summary>The lobby stays while the player is elsewhere, and packages end and change meanwhile.</summary>
+    [Fact]
+    public void A_picture_goes_with_its_package_and_the_next_one_brings_its_own()
+    {
+        NetPerference.Instance.load([new("G00001", "127.0.0.1", 80)]);
+        var ann = server.Connect("ann");
+        var offered = GetClientPackages.Answer.read(ann.Ask(new GetClientPackages(ann.PlayerID, 10, 0))).packages;
+        comeBack();
+        waitFor(static () => icon != null);
+        ActivitySystem.deleteActivity(icon.Found().activityIns.Found().ID);
+        comeBack();
+        Assert.Null(icon);
+
+        // Until then nothing more was offered.
+        UI_TolvManager._instance.isDownloaded = false;
+        comeBack();
+        waitFor(static () => icon != null);
+
+        void comeBack()
+        {
+            open(UISTATE.MAIL);
+            open(UISTATE.LOBBY);
+            tell(new GetClientPackages.Answer(offered));
+        }
+    }
+
     private static LobbyIconActivity? icon => UI_PrefabMgr.getWnd(WND.LOBBY).GetInTree<LobbyIconActivity>();
 
     private static void waitFor(Func<bool> isThere) => Assert.True(SpinWait.SpinUntil(() =>

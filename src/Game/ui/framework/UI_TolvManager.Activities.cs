@@ -43,11 +43,13 @@ public partial class UI_TolvManager
         {
             AllActivities.ForEach(static activity => activity.Dispose());
             AllActivities.Clear();
+            notifyLobbyUpdateActivity?.Invoke(AllActivities);
             ToastDownloadActivity(DownloadAllActivitySize(), AllPackages);
             return;
         }
 
         dropReplaced(installed);
+        dropEnded();
         for (var i = 0; i < resDownloadList.Count; i++)
         {
             var package = resDownloadList[i];
@@ -158,9 +160,17 @@ public partial class UI_TolvManager
         {
             if (resDownloadList.Exists(package => package.id_ == activity.ID && !isSame(activity, package)))
             {
-                AllActivities.Remove(activity);
                 ActivitySystem.deleteActivity(activity.ID);
             }
+        }
+    }
+
+    /// <summary>What isn't in the store any more leaves the lobby, too.</summary>
+    private void dropEnded()
+    {
+        if (AllActivities.RemoveAll(static activity => ActivitySystem.getActivityById(activity.ID) != activity) > 0)
+        {
+            notifyLobbyUpdateActivity?.Invoke(AllActivities);
         }
     }
 

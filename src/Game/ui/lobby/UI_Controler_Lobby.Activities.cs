@@ -8,18 +8,30 @@ public partial class UI_Controler_Lobby
     /// <summary>Away until the first picture has come.</summary>
     public SceneObject ContainerActivity;
 
-    /// <summary>Those whose pictures were asked for.</summary>
-    private readonly HashSet<int> loaded_activities = [];
+    /// <summary>Those whose pictures were asked for, by their numbers.</summary>
+    private readonly Dictionary<int, Activity> loaded_activities = [];
 
     private void NotifyLobbyUpdateActivity(List<Activity>? activities)
     {
+        dropEnded(activities ?? []);
         foreach (var activity in activities ?? [])
         {
-            if (activity != null && loaded_activities.Add(activity.ID))
+            if (activity != null && loaded_activities.TryAdd(activity.ID, activity))
             {
                 activity.getPrefabAsync<Activity, SceneObject>(activity.Meta.name_ + IconEnding, activity, placeIcon);
                 GetGoodAppendSendToLogic(activity);
             }
+        }
+    }
+
+    /// <summary>A picture whose package has gone, or has another one in its place, would lead to a screen without a window.</summary>
+    private void dropEnded(List<Activity> running)
+    {
+        foreach (var (id, ended) in loaded_activities.Where(loaded => !running.Contains(loaded.Value)).ToArray())
+        {
+            loaded_activities.Remove(id);
+            ContainerActivity.GetAllInTree<LobbyIconActivity>(hiddenToo: true).Find(icon => icon.activityIns == ended)?.Object.ReleaseNow();
+            ContainerActivity.Need<GridLayout>().LayOut();
         }
     }
 
@@ -60,7 +72,7 @@ public partial class UI_Controler_Lobby
             return;
         }
 
-        if (!ContainerActivity.Alive())
+        if (!ContainerActivity.Alive() || loaded_activities.GetValueOrDefault(activity.ID) != activity)
         {
             icon.ReleaseNow();
             return;
