@@ -10,8 +10,8 @@ public partial class PlayerImageManager
 
     private string HandlerImageName = "", HandlerImageVipFrameName = "";
 
-    /// <summary>The change is on its way.</summary>
-    private bool sent;
+    /// <summary>A change is on its way. A missing answer and a refusal end that, too.</summary>
+    private static bool isSending => UI_PrefabMgr.getWndVisable(WND.CACHEROTATE);
 
     private static string avatar => vipHelper.GetPlayerImageName(player.avatarName);
 
@@ -66,7 +66,7 @@ public partial class PlayerImageManager
     public void SaveName()
     {
         var name = NameInput.Text.Trim();
-        if (sent || hub.IsRefused(ref name, NameInput))
+        if (isSending || hub.IsRefused(ref name, NameInput))
         {
             return;
         }
@@ -89,15 +89,11 @@ public partial class PlayerImageManager
         }
     }
 
-    private void send(string? name, string? image)
-    {
-        sent = true;
-        this.Ask(new ChangeNameOrImage(Lobby.Me, name, image), _ => SetPlayerAvatarResponse());
-    }
+    private void send(string? name, string? image) => this.Ask(new ChangeNameOrImage(Lobby.Me, name, image), _ => SetPlayerAvatarResponse());
 
     private void sendImage(string avatar, string frame)
     {
-        if (!sent)
+        if (!isSending)
         {
             send(null, vipHelper.JointPlayerImageNameString(avatar, frame));
         }
@@ -137,7 +133,6 @@ public partial class PlayerImageManager
 
     private void SetPlayerAvatarResponse()
     {
-        sent = false;
         SetCurrentUIPlayerInfo();
         UI_Controler_Lobby._instance?.UpdatePlayerInfo();
         UI_LoginController.SavedPwdInfo();

@@ -30,7 +30,6 @@ public partial class PlayerImageManager : UI_Window
 
     protected override void OnCreated()
     {
-        WhenRefused(() => sent = false, ChangeNameOrImage.ID);
         UpdateNameNeedDiamond.Text = UIManager.amount(hub.changenamediamond);
         SetCurrentUIPlayerInfo();
         var masters = PlayerManager.Instance.getMasterMonsters() ?? [];

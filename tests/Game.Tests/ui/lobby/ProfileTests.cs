@@ -47,6 +47,18 @@ public sealed class ProfileTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Who_doesnt_wait_for_a_missing_answer_can_save_later()
+    {
+        tap("Profile/Me/Picture");
+        tap("Pictures/List/Rows/1");
+        tap("Pictures/Save");
+        TestInterface.Wait(UI_TolvManager._instance.timeOfOut + 0.5f);
+        tap(UI_PrefabMgr.getWnd(WND.WND_ERRORVALIDTIMEOUT).Below("No"));
+        tap("Pictures/Save");
+        Assert.Equal(2, changes.Count());
+    }
+
+    [Fact]
     public void Only_frames_of_the_own_level_can_be_chosen()
     {
         PlayerManager.player.vipLv = 1;
