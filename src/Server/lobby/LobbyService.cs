@@ -15,7 +15,7 @@ internal sealed class LobbyService(
         commands.AnswerPlayer((long player, GetSignInCalendar _) => Calendar(player));
         commands.AnswerPlayer<SignIn, SignIn.Answer>(SignToday);
         commands.AnswerPlayer((long player, GetNovicePack _) => GiveNovicePack(player));
-        commands.AnswerPlayer((long player, GetLobbyTags _) => new GetLobbyTags.Answer(Tags(player)));
+        commands.AnswerPlayer((long player, GetLobbyTags request) => new GetLobbyTags.Answer(Tags(player, request)));
         commands.AnswerPlayer((long player, RefreshPlayer _) => new RefreshPlayer.Answer(players.ToOwnInfo(players.Find(player)), []));
         tallies.EndMarks(SignedDay, day => DayNumber(DateTime.UnixEpoch.AddDays(day)));
     }
@@ -69,7 +69,7 @@ internal sealed class LobbyService(
         return new GetNovicePack.Answer(holdings.Give(player, book.Read(economy.Novice.Goods)), new LinkedList<FreeTryMonsterPack>(holdings.Trials(player)));
     }
 
-    private LobbyPack Tags(long player)
+    private LobbyPack Tags(long player, GetLobbyTags request)
     {
         byte has(string rows) => (byte)store.Number($"SELECT EXISTS (SELECT 1 FROM {rows})", player, Clock.Seconds);
         byte tell(bool isThere) => (byte)(isThere ? 1 : 0);
@@ -91,7 +91,11 @@ internal sealed class LobbyService(
             // Until the next tree is ripe; 0 says that one is.
             farmremainsec_ = (int)store.Number(
                 "SELECT min($3, max(0, ifnull(min(ripe) - $2, $3))) FROM field WHERE player = $1 AND harvests > 0", player, Clock.Seconds, int.MaxValue),
-            recordruleid_ = (int)store.Number("SELECT ifnull((SELECT rule FROM record ORDER BY id DESC LIMIT 1), 0)"),
+
+            // Of a battle that this client can play. Otherwise it would call the player to an empty list, and go on calling.
+            recordruleid_ = (int)store.Number(
+                "SELECT ifnull((SELECT rule FROM record WHERE record_version = $1 AND logic_version = $2 ORDER BY id DESC LIMIT 1), 0)",
+                request.recordVersion, request.logicVersion),
         };
     }
 }

@@ -28,6 +28,8 @@ public sealed class RecordServiceTests : IDisposable
         Assert.Equal((Rule, ann.PlayerID), (found.ruleid_, found.firstperspective_));
         Assert.Equal([7, 9], found.playermst_.ToArray());
         Assert.Empty(list(Version + 1));
+        Assert.Equal([Rule, 0], new[] { Version, Version + 1 }.Select(version =>
+            GetLobbyTags.Answer.read(bob.Ask(new GetLobbyTags(bob.PlayerID, 11, version))).tags.recordruleid_));
         Assert.Equal(battle, DownloadRecord.Answer.read(bob.Ask(new DownloadRecord(bob.PlayerID, found.id_))).battle);
         Assert.Equal(1, Assert.Single(list(Version)).downloadcount_);
 
