@@ -53,14 +53,15 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
 
     private SellGoods.Answer Sell(long player, SellGoods sale)
     {
-        if (sale.goods is not { } goods || (Goods.GoodsType)goods.type_ is Goods.GoodsType.Coin or Goods.GoodsType.Unknown)
+        if (sale.goods is not { quantity_: > 0 } goods || (Goods.GoodsType)goods.type_ is Goods.GoodsType.Coin or Goods.GoodsType.Unknown)
         {
             throw new Refusal();
         }
 
-        var (kind, quantity) = (new GoodsKind((Goods.GoodsType)goods.type_, goods.id_), CheckQuantity(goods.quantity_));
-        var left = holdings.Take(player, kind, quantity);
-        var paid = holdings.Give(player, GoodsKind.SpiritSouls, (long)economy.Prices.SaleSpiritSouls * quantity);
+        // However many: nobody has more than he can sell.
+        var kind = new GoodsKind((Goods.GoodsType)goods.type_, goods.id_);
+        var left = holdings.Take(player, kind, goods.quantity_);
+        var paid = holdings.Give(player, GoodsKind.SpiritSouls, economy.Prices.SaleSpiritSouls * goods.quantity_);
         return new SellGoods.Answer(new GoodsPack { type_ = (byte)kind.Type, id_ = kind.ID, quantity_ = left }, paid);
     }
 

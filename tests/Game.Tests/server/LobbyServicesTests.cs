@@ -67,6 +67,18 @@ public sealed class LobbyServicesTests : IDisposable
     }
 
     [Fact]
+    public void All_that_there_is_of_a_thing_can_be_sold_at_once()
+    {
+        const byte Fruit = (byte)Goods.GoodsType.Fruit;
+        var ann = server.Connect("ann");
+        var fruit = new ScriptDataManager().goodsData.fruits[0].getID();
+        server.Change(store => store.Change("INSERT OR REPLACE INTO goods (player, type, id, quantity) VALUES ($1, $2, $3, 1200)", ann.PlayerID, (int)Fruit, fruit));
+        Assert.Equal([400, ErrorCodes.Ec_Goods_Not_Enough, ErrorCodes.Ec_Goods_Not_Enough, 0], new[] { 0, 1201, long.MaxValue, 1200 }.Select(sell));
+
+        int sell(long quantity) => ann.Ask(new SellGoods(1, ann.PlayerID, new GoodsPack { type_ = Fruit, id_ = fruit, quantity_ = quantity })).getErrorCode();
+    }
+
+    [Fact]
     public void Only_friends_take_fruits_from_a_field_and_each_once()
     {
         var (ann, bob) = (server.Connect("ann"), server.Connect("bob"));
