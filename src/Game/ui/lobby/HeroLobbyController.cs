@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-/// <summary>The player's hero in his camp behind the lobby: the one whose equipment he looked at last.</summary>
+/// <summary>The player's hero in his camp behind the lobby: the one to whom he turned last among his heroes.</summary>
 public class HeroLobbyController : Component
 {
     /// <summary>Stands behind the player's id in the preferences.</summary>

@@ -63,6 +63,11 @@ public partial class UI_Control_HeroWear : UI_Window
         }
 
         showHero();
+        if (worn != null)
+        {
+            // He stands in the camp from now on. Whoever is shown first because something fits him doesn't.
+            Preferences.SetText(chosenHeroKey, hero.name);
+        }
     }
 
     /// <summary>Clears the view of the hero, or brings the rest back.</summary>
@@ -155,11 +160,6 @@ public partial class UI_Control_HeroWear : UI_Window
         heroName.Text = boughtName.Text = Texts.Get(hero.name);
         BuyHeroNeedJingPoLabel.Text = LabelHeroBuyJingPo.Text = UIManager.amount(hub.herocollectneedspiritsoul);
         BuyHeroNeedDiamondLabel.Text = LabelHeroBuyDiamond.Text = UIManager.amount(hub.herocollectneeddiamond);
-        if (worn != null)
-        {
-            Preferences.SetText(chosenHeroKey, hero.name);
-        }
-
         refresh();
     }
 

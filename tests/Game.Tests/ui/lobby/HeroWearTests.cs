@@ -52,6 +52,23 @@ public sealed class HeroWearTests : LobbyScreenTest
         static bool dot(string place) => part(place + "/Dot").Active;
     }
 
+    [Fact]
+    public void Whoever_could_wear_something_is_shown_first_and_the_chosen_hero_stays_in_the_camp()
+    {
+        answers.heroEquipmentList(new([new HeroEquipmentPack { heroname_ = Hero }, new HeroEquipmentPack { heroname_ = Other }]));
+        open(UISTATE.LOBBY);
+        UI_TolvManager._instance.HeroNameCurCanWear = Other;
+        open(UISTATE.HERO_WEAR);
+        Assert.Equal(Texts.Get(Other), text("Foot/Name/Text"));
+        Assert.Equal(Hero, inCamp());
+        stopWaiting();
+        tap("Foot/Next");
+        tap("Foot/Before");
+        Assert.Equal(Other, inCamp());
+
+        static string inCamp() => Preferences.GetText(PlayerManager.myPlayer.playerID + HeroLobbyController.ChosenHero);
+    }
+
     [Theory]
     [InlineData(500, true)]
     [InlineData(499, false)]
