@@ -84,7 +84,6 @@ public class UI_GH_SmeltRoom_Manager : Component
             return;
         }
 
-        BtnHandler.Usable = false;
         switch (work)
         {
             case ActionType.Smelt:

@@ -26,6 +26,17 @@ public sealed class SmithyTests : LobbyScreenTest
     }
 
     [Fact]
+    public void An_order_without_an_answer_can_be_given_again()
+    {
+        give((Goods.GoodsType.Fruit, FrostFruit, 10), (Goods.GoodsType.Stone, SmeltStone, 9));
+        tap(room.ChildByPath("Do"));
+        TestInterface.Wait(UI_TolvManager._instance.timeOfOut + 0.5f);
+        tap(UI_PrefabMgr.getWnd(WND.WND_ERRORVALIDTIMEOUT).Below("No"));
+        tap(room.ChildByPath("Do"));
+        Assert.Equal(2, asked<SmeltFruit>().Length);
+    }
+
+    [Fact]
     public void A_piece_shows_its_next_level_before_it_is_raised_and_the_room_rests_while_the_new_one_glows()
     {
         var raise = UI_PrefabMgr.getWnd(WND.EQUIPMENT).ChildByPath("Tabs/Raise");
