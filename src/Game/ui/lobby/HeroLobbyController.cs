@@ -105,9 +105,10 @@ public class HeroLobbyController : Component
         }
     }
 
-    /// <summary>Whoever comes back finds the hero as he is, without the show of his coming.</summary>
+    /// <summary>Whoever comes back finds the hero as he is, without the show of his coming and without a strike that he left in its middle.</summary>
     public void CloseHeroAuraGo()
     {
+        hero?.Object.Child(StrikeName)?.ReleaseNow();
         if (isKnown && hero?.Object.Child(AuraName) is { } aura)
         {
             aura.Active = false;
