@@ -137,7 +137,7 @@ public partial class UI_Chat_Manager
         takeLines(lines);
 
         // Voices come one by one.
-        if (lines.FirstOrDefault(static line => line is { contexttype_: ChatContent.kAudio, audio_: null }) is { } voice)
+        if (lines.FirstOrDefault(static line => !isWhole(line)) is { } voice)
         {
             askVoice(voice);
         }
@@ -147,10 +147,13 @@ public partial class UI_Chat_Manager
         }
     }
 
+    /// <summary>Of a voice that waits the server first tells only that it is there. It must keep it until the sound has come, too.</summary>
+    private static bool isWhole(FriendChartPack line) => line.contexttype_ != ChatContent.kAudio || line.audio_ is { Length: > 0 };
+
     private void takeLines(IReadOnlyCollection<FriendChartPack> lines)
     {
         keep(lines.Where(static line => isMyFriend(line.playerid_)));
-        foreach (var line in lines.Where(static line => line.contexttype_ != ChatContent.kAudio || line.audio_ != null))
+        foreach (var line in lines.Where(isWhole))
         {
             arrived[line.sendtime_] = new FriendChartPack { playerid_ = line.playerid_, contexttype_ = line.contexttype_, sendtime_ = line.sendtime_ };
         }

@@ -73,17 +73,29 @@ public sealed class ChatTests : LobbyScreenTest
         File.Delete(folder);
         sent.calls.Clear();
         answers.friendChatRes(line(Hazel, 6, "late"));
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                Frame.Step(0.001f);
-                return asked<AcknowledgeFriendChats>().Length > 0;
-            },
-            10_000));
-        Assert.Equal([5, 6], asked<AcknowledgeFriendChats>().Single().chats.Select(static line => line.sendtime_));
+        Assert.Equal([5, 6], acknowledged());
 
         // Only then does the server show what else waits there.
         Assert.IsType<GetOfflineChats>(asked<Message>()[^1]);
+    }
+
+    /// <summary>The server tells that it waits, and gives it only when it is asked for it.</summary>
+    [Fact]
+    public void A_voice_stays_at_the_server_until_its_sound_is_here()
+    {
+        byte[] sound = [1, 2, 3];
+        know(Hazel);
+        Lobby.Tell(new GetOfflineChats.Answer(new PagePack { totalcount_ = 2 }, new([voice(5, []), line(Hazel, 6, "heard it?")])));
+        Assert.Equal([6], acknowledged());
+        Assert.Equal(5, asked<GetOfflineAudio>().Single().chat.Found().sendtime_);
+
+        sent.calls.Clear();
+        Lobby.Tell(new GetOfflineAudio.Answer(voice(5, sound)));
+        Assert.Equal([5], acknowledged());
+        Assert.Equal(sound, FriendChartLog.queryVoiceContent(voice(5, sound)));
+
+        static FriendChartPack voice(long time, byte[] sound) =>
+            new() { playerid_ = Hazel, sendtime_ = time, contexttype_ = 2, audio_ = sound, receiver_ = 1 };
     }
 
     [Fact]
@@ -265,6 +277,19 @@ public sealed class ChatTests : LobbyScreenTest
     {
         Lobby.Tell(new GetFriends.Answer(new PagePack(), new(friends.Select(static id => new FriendInfoPack { playerid_ = id, name_ = $"{id}", image_ = "" })), 0));
         TestInterface.Wait(0.1f);
+    }
+
+    /// <summary>The times of the lines that the server may forget. They are kept here first.</summary>
+    private IEnumerable<long> acknowledged()
+    {
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                Frame.Step(0.001f);
+                return asked<AcknowledgeFriendChats>().Length > 0;
+            },
+            10_000));
+        return asked<AcknowledgeFriendChats>().Single().chats.Select(static line => line.sendtime_);
     }
 
     private static FriendChartPack line(long friend, long time, string words) =>
