@@ -102,14 +102,17 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
     private AnswerFriendApplication.Answer AnswerApplication(long player, AnswerFriendApplication request)
     {
         var other = request.toPlayerID;
-        var wasThere = store.Change("DELETE FROM friend_application WHERE player = $1 AND applicant = $2", player, other) > 0;
+
+        // Without room for another friend the application waits until there is some.
+        var hasRoom = request.operation != Accept || (FriendsOf(player).Count < MostFriends && FriendsOf(other).Count < MostFriends);
+        var isAnswered = hasRoom && store.Change("DELETE FROM friend_application WHERE player = $1 AND applicant = $2", player, other) > 0;
         var page = economy.Page(1, FriendsOf(player).Count);
         if (request.operation != Accept)
         {
             return new AnswerFriendApplication.Answer(request.operation, Refused, page, null);
         }
 
-        if (!wasThere || FriendsOf(player).Count >= MostFriends || FriendsOf(other).Count >= MostFriends)
+        if (!isAnswered)
         {
             return new AnswerFriendApplication.Answer(request.operation, Failed, page, null);
         }

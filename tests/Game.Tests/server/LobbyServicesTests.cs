@@ -119,6 +119,28 @@ public sealed class LobbyServicesTests : IDisposable
     }
 
     [Fact]
+    public void An_application_waits_until_both_have_room_for_a_friend()
+    {
+        var (ann, bob) = (server.Connect("ann"), server.Connect("bob"));
+        ann.Ask(new ApplyForFriend(ann.PlayerID, bob.PlayerID, "play?"));
+        server.Change(store =>
+        {
+            store.Change(
+                """
+                WITH RECURSIVE number (i) AS (SELECT 1001 UNION ALL SELECT i + 1 FROM number WHERE i < 1100)
+                INSERT INTO player (id, name, registered) SELECT i, 'Somebody' || i, 0 FROM number
+                """);
+            store.Change("INSERT INTO friend (player, friend) SELECT $1, id FROM player WHERE id <= 1100", ann.PlayerID);
+        });
+        Assert.Equal(3, accept());
+
+        server.Change(store => store.Change("DELETE FROM friend WHERE player = $1", ann.PlayerID));
+        Assert.Equal(1, accept());
+
+        int accept() => AnswerFriendApplication.Answer.read(bob.Ask(new AnswerFriendApplication(bob.PlayerID, 1, ann.PlayerID))).result;
+    }
+
+    [Fact]
     public void A_host_gathers_guests_and_starts_the_battle()
     {
         var ann = server.Connect("ann");
