@@ -3,8 +3,8 @@ namespace Ostrel.Game;
 /// <summary>What is told: news of the battle and what its players say, the lobby's talk, notes of the guide, and that the connection is lost.</summary>
 public class UI_BtlLines : Component
 {
-    private const int WorldChat = 3;
-    private const int GuildChat = 4;
+    private const int GuildChat = 3;
+    private const int WorldChat = 4;
     private const int TeamChat = 11;
 
     /// <summary>Three lines of news and talk, the newest first. They fade together.</summary>
@@ -77,14 +77,14 @@ public class UI_BtlLines : Component
             return;
         }
 
-        lobbyTitle.Text = talk switch
+        lobbyTitle.Text = Texts.Get(talk switch
         {
-            WorldChat => Texts.Get("LobbyChatWorld"),
-            TeamChat => Texts.Get("LobbyChatTeam"),
-            _ => lobbyTitle.Text,
-        };
+            GuildChat => "LobbyChatOstrel",
+            WorldChat => "LobbyChatWorld",
+            _ => "LobbyChatTeam",
+        });
         VipInfoHelper.GetInstance().SetVipNameFontColor(said.viplv_, lobbyText.Need<Label>(), true, false, false);
-        lobbyText.text = Markup.Literal($"{said.name_}:{said.context_}");
+        lobbyText.text = Markup.Literal($"{said.name_}: {(said.contexttype_ == ChatContent.kAudio ? Texts.Get("VoicePlayed") : said.context_)}");
         lobby.Restart();
     }
 

@@ -163,6 +163,17 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal("d", hud.lines.titles[1].Text);
     }
 
+    [Theory]
+    [InlineData(3, "hello", "Guild", "Mira: hello")]
+    [InlineData(4, "hello", "World", "Mira: hello")]
+    [InlineData(11, "", "Team", "Mira: voice message")]
+    public void A_word_from_outside_says_where_it_was_spoken(int talk, string spoken, string where, string words)
+    {
+        var content = spoken == "" ? ChatContent.kAudio : ChatContent.kText;
+        hud.WorldChartResponse(new MessagePack { messagetype_ = (short)talk }, new ChartPack { name_ = "Mira", contexttype_ = content, context_ = spoken });
+        Assert.Equal((where, words), (hud.lines.lobbyTitle.Text, Markup.Strip(hud.lines.lobbyText.text)));
+    }
+
     [Fact]
     public void The_other_side_keeps_its_numbers_to_itself_until_the_duel()
     {
