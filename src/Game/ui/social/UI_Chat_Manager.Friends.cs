@@ -15,9 +15,6 @@ public partial class UI_Chat_Manager
     private readonly List<FriendApplicationPack> listApply = [];
     private PlayerInfoPack[] found = [];
 
-    /// <summary>Whose card an answer will open.</summary>
-    private long heldPlayer;
-
     /// <summary>Until the server has told them, everybody looks like a stranger.</summary>
     private bool friendsAreKnown;
 
@@ -55,11 +52,14 @@ public partial class UI_Chat_Manager
     }
 
     /// <summary>Opens a player's card, as soon as the server has told what stands on it.</summary>
-    public void ShowPlayer(long player)
+    public void ShowPlayer(long player) => this.Ask(new SearchPlayers(Lobby.Me, $"{player}"), answer =>
     {
-        search($"{player}");
-        heldPlayer = player;
-    }
+        if (answer.players?.FirstOrDefault(other => other.playerid_ == player) is { } held)
+        {
+            UIManager.ShowPlayerHintInfo(held.goodatmst_, 1, held.level_, held.name_, held.playerid_, (int)held.power_, held.winrate_, held.mvplv_,
+                held.troopslv_, held.killlv_, held.woodlv_, held.spiritlv_, held.image_, held.viplv_, false, 0, null);
+        }
+    });
 
     private void listenToFriends()
     {
@@ -110,18 +110,6 @@ public partial class UI_Chat_Manager
 
     private void takeFound(LinkedList<PlayerInfoPack>? players)
     {
-        if (heldPlayer != 0)
-        {
-            if (players?.FirstOrDefault(player => player.playerid_ == heldPlayer) is { } held)
-            {
-                UIManager.ShowPlayerHintInfo(held.goodatmst_, 1, held.level_, held.name_, held.playerid_, (int)held.power_, held.winrate_, held.mvplv_,
-                    held.troopslv_, held.killlv_, held.woodlv_, held.spiritlv_, held.image_, held.viplv_, false, 0, null);
-            }
-
-            heldPlayer = 0;
-            return;
-        }
-
         found = [.. players ?? []];
         GoNobodyFound.Active = found.Length == 0;
         showFound();

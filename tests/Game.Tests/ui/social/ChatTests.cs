@@ -129,6 +129,19 @@ public sealed class ChatTests : LobbyScreenTest
         Assert.Single(asked<ApplyForFriend>());
     }
 
+    [Fact]
+    public void A_players_card_that_never_came_takes_no_search_along()
+    {
+        openTalk();
+        var chat = UI_Chat_Manager.instance.Found();
+        chat.ShowPlayer(Hazel);
+        refuse();
+        chat.OnSearchPage();
+        Lobby.Tell(new SearchPlayers.Answer(new([new PlayerInfoPack { playerid_ = Grimm }])));
+        TestInterface.Wait(0.1f);
+        Assert.Single(part("Search/List").GetAllInTree<ItemFriendCard>());
+    }
+
     /// <summary>Operations: 1 accepts, 2 refuses.</summary>
     [Theory]
     [InlineData(1, true)]
