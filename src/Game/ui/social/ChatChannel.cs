@@ -11,6 +11,9 @@ public sealed class ChatChannel(string title, UI_TolvManager.ChatState state, UI
 
     private readonly List<ChatInfo> lines_ = [];
 
+    /// <summary>The guild or team that talked here last; 0 before the first one.</summary>
+    private long talkers;
+
     public string title { get; } = title;
 
     /// <summary>The key of the words that tell who reads it.</summary>
@@ -37,6 +40,23 @@ public sealed class ChatChannel(string title, UI_TolvManager.ChatState state, UI
     }
 
     public void MarkSeen() => unread = 0;
+
+    /// <summary>What a guild or team has said is no business of the next one.</summary>
+    /// <param name="group">0 for a player without one.</param>
+    public void BelongTo(long group)
+    {
+        if (group == 0 || group == talkers)
+        {
+            return;
+        }
+
+        if (talkers != 0)
+        {
+            Clear();
+        }
+
+        talkers = group;
+    }
 
     public void Clear()
     {

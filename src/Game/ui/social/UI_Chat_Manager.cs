@@ -136,6 +136,8 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     {
         // Nobody talks before he has a name.
         GoFoldUI.Object.Active = !ChatUnFoldRoot.Active && !UI_PrefabMgr.getWndVisable(WND.FIRST_LOGIN_SET_NICK);
+        hub.GuildChat.BelongTo(PlayerManager.Instance.group?.id_ ?? 0);
+        hub.RaceTeamChat.BelongTo(UIManager.getLobbyData().raceTeamID);
         countWorldWait(Frame.Delta);
         countVoice();
         acknowledge();

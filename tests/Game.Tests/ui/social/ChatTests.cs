@@ -182,6 +182,24 @@ public sealed class ChatTests : LobbyScreenTest
     }
 
     [Fact]
+    public void A_guild_doesnt_read_what_was_said_in_the_one_before()
+    {
+        var talk = UI_TolvManager._instance.GuildChat;
+        join(5);
+        talk.Add(ChatInfo.ofMine("among Wolves"), false);
+        join(5);
+        Assert.Equal(1, talk.unread);
+        join(6);
+        Assert.Equal((0, 0), (talk.lines.Count, talk.unread));
+
+        static void join(long guild)
+        {
+            PlayerManager.Instance.group = new OstrelPack { id_ = guild };
+            TestInterface.Wait(0.1f);
+        }
+    }
+
+    [Fact]
     public void Who_ended_the_friendship_while_the_link_was_away_takes_their_talk_along()
     {
         know(Hazel, Grimm);
