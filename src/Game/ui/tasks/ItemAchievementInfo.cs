@@ -6,6 +6,9 @@ public sealed record ItemAchievementInfo(
 {
     private const byte Claimed = 3;
 
+    /// <summary>For diamonds that were bought.</summary>
+    private const int Patron = 17;
+
     /// <summary>From this type on each level has a text of its own: a better grade of the same set of equipment.</summary>
     private const int FirstSet = 31;
 
@@ -28,6 +31,9 @@ public sealed record ItemAchievementInfo(
 
     /// <summary>What is to be done, around how much of it has been.</summary>
     public string target => Texts.Get($"{achievementType}_target{(type_ >= FirstSet ? $"_{level}" : "")}");
+
+    /// <summary>Where nothing is sold, nobody can begin to be a patron.</summary>
+    public bool isReachable => type_ != Patron || finishedTask > 0 || UI_Controler_DiamondMall.isOpen;
 
     /// <summary>None for an achievement that this version doesn't know.</summary>
     public static ItemAchievementInfo? of(AchievementPack pack)

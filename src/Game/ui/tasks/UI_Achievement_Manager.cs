@@ -117,7 +117,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
     private void showAchievements(LinkedList<AchievementPack> packs)
     {
         tabItems[AchievementTab].ShowRedDot(packs.Any(static pack => pack.cashstatus_ == ItemTaskInfo.Claimable));
-        achievements.Fill(packs.Select(ItemAchievementInfo.of).OfType<ItemAchievementInfo>(),
+        achievements.Fill(packs.Select(ItemAchievementInfo.of).OfType<ItemAchievementInfo>().Where(static info => info.isReachable),
             static (ShowItemAchievementInfo row, ItemAchievementInfo info) => row.ShowUI(info), static info => info.type_);
     }
 

@@ -49,6 +49,22 @@ public sealed class TasksRoomTests : LobbyScreenTest
         Assert.Equal([4, 3], rows.Select(static row => row.Info.type_));
     }
 
+    /// <summary>Type 17 counts them.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(60, 2)]
+    public void Nobody_is_asked_to_buy_diamonds_where_none_are_sold(int bought, int shown)
+    {
+        var data = ComputeContext.scriptDataManager;
+        var before = data.comData;
+        data.comData = new ComPack();
+        Lobby.Tell(new GetAchievements.Answer(new([
+            new AchievementPack { type_ = 16, level_ = 1, targetno_ = 100 }, new AchievementPack { type_ = 17, level_ = 1, targetno_ = 60, finishedno_ = bought }])));
+        TestInterface.Wait(0.1f);
+        data.comData = before;
+        Assert.Equal(shown, UI_PrefabMgr.getWndComponent<UI_Achievement_Manager>(WND.ACHIVEMENT).achievements.Count);
+    }
+
     private static SceneObject window => UI_PrefabMgr.getWnd(WND.ACHIVEMENT);
 
     private static ShowItemTaskInfo[] rows =>
