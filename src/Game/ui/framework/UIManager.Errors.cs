@@ -64,6 +64,9 @@ public partial class UIManager
             case 458 when cmdID is SayToMany or SayAfterBattle:
                 say("chat.too_fast");
                 break;
+            case 458 when cmdID == GetOfflineAudio.ID:
+                say("chat.voice_gone");
+                break;
             case 456:
                 UI_ErrorNotice.OnNotice(Texts.Get("RandomCardEmpty"));
                 break;
