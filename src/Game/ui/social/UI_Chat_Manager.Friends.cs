@@ -204,9 +204,20 @@ public partial class UI_Chat_Manager
     {
         TotalApplyCount = count;
         showCards();
-        if (RootFriendApplyListGo.Active)
+
+        // He stands below those who are being read.
+        if (RootFriendApplyListGo.Active && !listApply.Exists(other => other.playerid_ == player.playerid_))
         {
-            askApplications(1);
+            listApply.Add(new FriendApplicationPack
+            {
+                playerid_ = player.playerid_,
+                name_ = player.name_,
+                image_ = player.image_,
+                level_ = player.level_,
+                viplv_ = player.viplv_,
+                message_ = message,
+            });
+            showApplications();
         }
     }
 

@@ -167,6 +167,22 @@ public sealed class ChatTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Who_asks_to_be_a_friend_while_requests_are_read_joins_them()
+    {
+        openTalk();
+        tap(part("Return"));
+        showFriends();
+        tap(part("First/Cards/1/Face"));
+        reply<GetFriendApplications>(
+            static _ => true,
+            new GetFriendApplications.Answer(new PagePack { curpage_ = 1, totalcount_ = 1 }, new([new FriendApplicationPack { playerid_ = Hazel, message_ = "Hello" }]), 9));
+        answers.applyFirendBroadcast(new PlayerInfoPack { playerid_ = Grimm }, "Me too", 2);
+        TestInterface.Wait(0.1f);
+        Assert.Equal(["Hello", "Me too"], part("Requests/List").GetAllInTree<ItemFriendCard>().Select(static card => card.labelTipText.Text).Order());
+        Assert.Single(asked<GetFriendApplications>());
+    }
+
+    [Fact]
     public void Who_has_left_his_guild_meanwhile_reads_that_nothing_is_sent()
     {
         PlayerManager.Instance.group = new OstrelPack { id_ = 5 };
