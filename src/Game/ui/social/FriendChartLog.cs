@@ -1,10 +1,11 @@
+using System.Globalization;
 using System.Text;
 
 namespace Ostrel.Game;
 
 /// <summary>
-/// What friends wrote and said to each other, kept on this device. Everything is answered from memory; a thread of its own writes
-/// what changed. A crash, a full disk or a damaged file costs no line that was written before.
+/// What friends wrote and said to each other, kept on this device for each of its accounts. Everything is answered from memory;
+/// a thread of its own writes what changed. A crash, a full disk or a damaged file costs no line that was written before.
 /// </summary>
 public static class FriendChartLog
 {
@@ -21,6 +22,9 @@ public static class FriendChartLog
     private const int MostNumbers = 64;
 
     private static readonly object cacheLock_ = new();
+
+    /// <summary>The folder of who is logged in.</summary>
+    private static string owner = "";
 
     /// <summary>In the order in which they came; none until somebody asks for them.</summary>
     private static List<FriendChartPack>? msgListCache_;
@@ -50,6 +54,18 @@ public static class FriendChartLog
     }
 
     private static List<FriendChartPack> cache => msgListCache_ ??= readAllMsg();
+
+    /// <summary>Somebody has logged in. Two accounts can have the same friend, and neither reads what the other one wrote to him.</summary>
+    public static void open(long player)
+    {
+        var folder = player.ToString(CultureInfo.InvariantCulture);
+        if (owner != folder)
+        {
+            exit();
+            owner = folder;
+            takeOver();
+        }
+    }
 
     /// <summary>Keeps a line. One that came before isn't kept twice, but may bring its voice now.</summary>
     /// <returns>Whether it is new.</returns>
@@ -164,11 +180,30 @@ public static class FriendChartLog
         writer?.Join();
         lock (cacheLock_)
         {
-            (io_thread_, exit_flag_, msgListCache_) = (null, false, null);
+            (io_thread_, exit_flag_, msgListCache_, owner) = (null, false, null, "");
         }
     }
 
-    private static string getFullName(string name) => Path.Combine(PathManager.getPersistentPathName(Folder), name);
+    private static string getFullName(string name) => Path.Combine(PathManager.getPersistentPathName(Folder), owner, name);
+
+    /// <summary>A log that lies beside the accounts' folders is from a time when they shared one: whoever logs in first gets it.</summary>
+    private static void takeOver()
+    {
+        var shared = PathManager.getPersistentPathName(Folder);
+        if (File.Exists(Path.Combine(shared, MsgFile)))
+        {
+            attempt(() =>
+            {
+                Directory.CreateDirectory(getFullName(""));
+
+                // The lines last: without them nobody would look for the voices again.
+                foreach (var file in Directory.GetFiles(shared).OrderBy(static file => Path.GetFileName(file) == MsgFile))
+                {
+                    File.Move(file, getFullName(Path.GetFileName(file)), overwrite: true);
+                }
+            });
+        }
+    }
 
     private static string getVoiceFileName(FriendChartPack msg) => getFullName($"{msg.playerid_}-{msg.sendtime_}.log");
 

@@ -121,6 +121,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     protected override void OnCreated()
     {
         instance = this;
+        FriendChartLog.open(Lobby.Me);
         AudioMessageDevice.initDevice();
         listenToChannels();
         listenToFriends();

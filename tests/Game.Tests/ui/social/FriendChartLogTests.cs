@@ -70,6 +70,23 @@ public sealed class FriendChartLogTests : IDisposable
         Assert.Equal(["hers", "mine"], FriendChartLog.queryFriendChart(Hazel).Select(static line => line.context_));
     }
 
+    /// <summary>The first one to log in gets what was written before each had a log of his own.</summary>
+    [Fact]
+    public void Nobody_reads_what_another_account_of_this_device_wrote_to_the_same_friend()
+    {
+        const long Ann = 1, Bob = 2;
+        say(Hazel, 1, null, spoken);
+        FriendChartLog.exit();
+        FriendChartLog.open(Ann);
+        Assert.Equal(spoken, FriendChartLog.queryVoiceContent(FriendChartLog.queryFriendChart(Hazel).Single()));
+
+        FriendChartLog.open(Bob);
+        Assert.Empty(FriendChartLog.queryFriendChart(Hazel));
+        say(Hazel, 2, "from Bob", null);
+        FriendChartLog.open(Ann);
+        Assert.Equal(1, FriendChartLog.queryFriendChart(Hazel).Single().sendtime_);
+    }
+
     [Fact]
     public void A_damaged_file_is_put_aside_and_not_written_over()
     {
