@@ -55,7 +55,7 @@ public class UI_QuickBuy_Manager : UI_Window
         }
         else
         {
-            sayTooDear("AccountCanNotAffordDiamond");
+            sayTooDear();
         }
     }
 
@@ -86,7 +86,7 @@ public class UI_QuickBuy_Manager : UI_Window
 
         if (!UIManager.CheckDiamondEnough(total))
         {
-            sayTooDear(inBattle ? "AccountCanNotAffordDiamondBtl" : "AccountCanNotAffordDiamond");
+            sayTooDear();
             return;
         }
 
@@ -155,9 +155,11 @@ public class UI_QuickBuy_Manager : UI_Window
         }
     }
 
-    private void sayTooDear(string key)
+    /// <summary>Asks for the way to the shop only where there is one, and diamonds at its end.</summary>
+    private void sayTooDear()
     {
-        goDlgCanNotAffordTitle.Text = GoodsOffer.tooDear(key, total);
+        var isShopNear = !inBattle && UI_Controler_DiamondMall.isOpen;
+        goDlgCanNotAffordTitle.Text = GoodsOffer.tooDear(isShopNear ? "AccountCanNotAffordDiamond" : "AccountCanNotAffordDiamondBtl", total);
         show(goDlgSub_CanNotAfford);
     }
 

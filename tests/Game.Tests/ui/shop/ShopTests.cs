@@ -63,6 +63,19 @@ public sealed class ShopTests : LobbyScreenTest
         Assert.Equal("1", shop.dlgNum.Text);
     }
 
+    [Fact]
+    public void Nobody_is_asked_to_a_shop_that_has_no_diamonds()
+    {
+        ComputeContext.scriptDataManager.comData = new ComPack();
+        PlayerManager.player.diamonds = 0;
+        UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
+        var shop = UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY);
+        shop.goodsName = "s_hechengshi";
+        shop.ShowUI();
+        var price = GoodsOffer.stones.First(static stone => stone.name == "s_hechengshi").diamonds;
+        Assert.Equal(GoodsOffer.tooDear("AccountCanNotAffordDiamondBtl", price), shop.goDlgCanNotAffordTitle.Text);
+    }
+
     /// <summary>Whoever pays for a stone must find somebody who takes it.</summary>
     [Fact]
     public void No_stone_is_sold_that_the_smithy_has_no_use_for()
