@@ -3,7 +3,8 @@ namespace Ostrel.Server;
 /// <summary>The backpack, the shop for goods and the workshop. Prices are the server's, whatever a client believes.</summary>
 internal sealed class GoodsService(Store store, Economy economy, Holdings holdings, Tallies tallies, News news, ScriptDataManager data) : Service
 {
-    private const int MostAtOnce = 999;
+    /// <summary>So far the shop's window counts.</summary>
+    private const int MostAtOnce = 1000;
     private const byte PayInSpiritSouls = 1;
 
     public void AddTo(CommandTable commands)

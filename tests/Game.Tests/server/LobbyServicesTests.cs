@@ -274,6 +274,17 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.True(diamonds("Annika") < before);
     }
 
+    [Theory]
+    [InlineData(1000, 0)]
+    [InlineData(1001, 400)]
+    public void One_buys_as_many_as_the_shop_counts_to(int quantity, int error)
+    {
+        var ann = server.Connect("ann");
+        server.Change(store => store.Change("UPDATE player SET diamonds = 1000000"));
+        var seed = new ScriptDataManager().goodsData.seeds.First(static seed => seed.diamond > 0);
+        Assert.Equal(error, ann.Ask(new BuyGoods(1, ann.PlayerID, (short)Goods.GoodsType.Seed, seed.getID(), quantity, 0)).getErrorCode());
+    }
+
     [Fact]
     public void Draws_tasks_and_codes_pay_once()
     {
