@@ -152,6 +152,7 @@ internal sealed class FarmService(
 
         var left = holdings.Take(player, new GoodsKind(Goods.GoodsType.Prop, order.propID), 1);
         tallies.Add(player, Tallies.SpeedUp);
-        return new SpeedUpField.Answer(Save(player, field with { Ripe = field.Ripe - (minutes * 60) }), (int)left, order.propID);
+        // The time in which friends leave the fruits alone begins now, however much was too much.
+        return new SpeedUpField.Answer(Save(player, field with { Ripe = Math.Max(Clock.Seconds, field.Ripe - (minutes * 60)) }), (int)left, order.propID);
     }
 }

@@ -93,6 +93,21 @@ public sealed class LobbyServicesTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_fertilizes_harvests_before_his_friends_can()
+    {
+        var (ann, bob) = (server.Connect("ann"), server.Connect("bob"));
+        var seed = new ScriptDataManager().goodsData.seeds.First(static seed => seed.totalsteal > 0);
+        server.Change(store =>
+        {
+            store.Change("INSERT INTO field (player, number, seed, harvests, ripe) VALUES ($1, 1, $2, 1, $3)", ann.PlayerID, seed.getID(), Clock.Seconds + 60);
+            store.Change("INSERT INTO goods (player, type, id, quantity) VALUES ($1, $2, $3, 1)", ann.PlayerID, (int)Goods.GoodsType.Prop, (int)PropInfo.PropID.HighFertilizer);
+            store.Change("INSERT INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", ann.PlayerID, bob.PlayerID);
+        });
+        Assert.Equal(0, ann.Ask(new SpeedUpField(ann.PlayerID, 1, (int)PropInfo.PropID.HighFertilizer)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, bob.Ask(new StealFruit(bob.PlayerID, ann.PlayerID, 1)).getErrorCode());
+    }
+
+    [Fact]
     public void Friends_find_each_other_and_no_line_is_lost()
     {
         var ann = server.Connect("ann");
