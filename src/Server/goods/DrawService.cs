@@ -68,7 +68,8 @@ internal sealed class DrawService(Players players, Economy economy, Holdings hol
     /// <summary>Now and then a single draw is free. Those for diamonds are counted.</summary>
     private void Pay(long player, GoodsKind currency, string kind)
     {
-        if (kind == Single && SecondsToFree(player, currency) == 0)
+        // Clients count whole seconds, and offer it as free during the last one.
+        if (kind == Single && SecondsToFree(player, currency) <= 1)
         {
             tallies.Keep(player, Free + currency.ID, Clock.Seconds);
             return;

@@ -301,6 +301,16 @@ public sealed class LobbyServicesTests : IDisposable
     }
 
     [Fact]
+    public void A_draw_is_free_as_soon_as_its_button_says_so()
+    {
+        var ann = server.Connect("ann");
+        DrawFighters.Answer draw(int frame) => DrawFighters.Answer.read(ann.Ask(new DrawFighters(frame, ann.PlayerID, 1, 1)));
+        var first = draw(1);
+        Clock.Ahead = TimeSpan.FromSeconds(first.nextSpiritSoulDraw - 1);
+        Assert.Equal(first.spiritSouls, draw(2).spiritSouls);
+    }
+
+    [Fact]
     public void Draws_tasks_and_codes_pay_once()
     {
         File.WriteAllText(Path.Combine(server.Folder, "codes.json"), """
