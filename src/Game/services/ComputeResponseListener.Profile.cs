@@ -21,8 +21,7 @@ public partial class ComputeResponseListener
         var now = DateTime.Now;
         me.nextJinPoCollectTime = now.AddSeconds(nextJinPoCollectTime);
         me.nextDiamondsCollectTime = now.AddSeconds(nextDiamondsCollectTime);
-        me.leftCount = leftCount;
-        me.tenLeftCount = tenLeftCount;
+        me.setDrawsLeft(leftCount, tenLeftCount, now);
         me.diamonds = leftDiamonds;
         me.jinPo = leftSpiritsouls;
         me.playerCrypt = playerCrypt;

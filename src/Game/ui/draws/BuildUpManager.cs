@@ -16,12 +16,18 @@ public class BuildUpManager : UI_Window
 
     private (MoneyType money, CollectCount count, bool isFree) last;
 
+    /// <summary>The counts on the gate are of this day.</summary>
+    private bool wereCounted;
+
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
     private static Player player => PlayerManager.myPlayer;
 
     /// <summary>Ten cost a fifth less from a VIP level on.</summary>
     private static bool isCheaper => player.vipLv <= VipInfoHelper.VipMaxLv && VipInfoHelper.GetInstance().MonstercollectDisCount?.ElementAtOrDefault(player.vipLv) == 1;
+
+    /// <summary>With the day its counts end. How many the new one has, the next draw tells.</summary>
+    private static bool areCounted => DateTime.UtcNow < player.drawsRenewed;
 
     public void DrawForSouls(int count) => draw(MoneyType.JingPo, (CollectCount)count);
 
@@ -70,6 +76,10 @@ public class BuildUpManager : UI_Window
     {
         souls.ShowTime(PlayerAction.Instance.getNextJinPoCollectSec());
         diamonds.ShowTime(PlayerAction.Instance.getNextDiamondsCollectSec(), standsBack: souls.isFree);
+        if (wereCounted != areCounted)
+        {
+            refresh();
+        }
     }
 
     protected override void OnDestroyed() => _instance = null;
@@ -120,7 +130,7 @@ public class BuildUpManager : UI_Window
                 UI_Control_HeroWear.ToastJingPoLack();
             }
         }
-        else if ((count == CollectCount.Once ? player.leftCount : player.tenLeftCount) < 1)
+        else if (areCounted && (count == CollectCount.Once ? player.leftCount : player.tenLeftCount) < 1)
         {
             hub.ToastRemainNotEnough();
         }
@@ -167,7 +177,8 @@ public class BuildUpManager : UI_Window
     {
         souls.ShowPrices(priceOf(MoneyType.JingPo, CollectCount.Once), priceOf(MoneyType.JingPo, CollectCount.Ten), 0);
         diamonds.ShowPrices(priceOf(MoneyType.Diamond, CollectCount.Once), priceOf(MoneyType.Diamond, CollectCount.Ten), isCheaper ? hub.monstercollecttenneeddiamond : 0);
-        diamonds.ShowLeft(player.leftCount, player.tenLeftCount);
+        wereCounted = areCounted;
+        diamonds.ShowLeft(wereCounted ? player.leftCount : null, wereCounted ? player.tenLeftCount : null);
     }
 
     private void CollectMonsterResponse(DrawFighters.Answer drawn)

@@ -56,10 +56,13 @@ public class DrawGate : Component
         before.Text = UIManager.amount(full);
     }
 
-    public void ShowLeft(int singles, int tens)
+    /// <summary>None where nobody knows.</summary>
+    public void ShowLeft(int? singles, int? tens)
     {
-        left?.Text = string.Format(Texts.Get("LeftRemain"), singles);
-        leftTen?.Text = string.Format(Texts.Get("LeftRemain"), tens);
+        left?.Text = textOf(singles);
+        leftTen?.Text = textOf(tens);
+
+        static string textOf(int? count) => count == null ? "" : string.Format(Texts.Get("LeftRemain"), count);
     }
 
     private static string oneOf(IEnumerable<string> names) => Random.Shared.GetItems(names.ToArray(), 1)[0];

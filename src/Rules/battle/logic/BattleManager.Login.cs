@@ -62,14 +62,13 @@ public sealed partial class BattleManager
             exp = login.exp_,
             expthr = login.expthr_,
             registeTime = login.registetime_,
-            leftCount = login.monstercollectcountleft_,
-            tenLeftCount = login.tenmonstercollectcountleft_,
             onlineSec = login.onlinesec_,
             sex = login.sex_,
             playerCrypt = login.playercrypt_,
             recordOrder = login.recordorder_,
             myInfo = new MyInfo { idCard = login.idcard_, realName = login.realname_ },
         };
+        player.setDrawsLeft(login.monstercollectcountleft_, login.tenmonstercollectcountleft_, now);
         if (login.exploitinfo_ != null)
         {
             player.setExploitInfo(login.exploitinfo_);

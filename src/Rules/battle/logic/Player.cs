@@ -70,8 +70,13 @@ public sealed partial class Player : LogicObject, IComparable<Player>
     public DateTime nextJinPoCollectTime = DateTime.Now, nextDiamondsCollectTime = DateTime.Now;
 #pragma warning restore RS0030
 
-    public long registeTime;
+    /// <summary>The day's draws for diamonds that are left, single and tens.</summary>
     public byte leftCount, tenLeftCount;
+
+    /// <summary>When the server counts them anew.</summary>
+    public DateTime drawsRenewed = DateTime.MaxValue;
+
+    public long registeTime;
     public int onlineSec;
     public ClientLanguage language;
 
@@ -139,6 +144,9 @@ public sealed partial class Player : LogicObject, IComparable<Player>
     internal bool isMyPlayer => PlayerManager.player?.playerID == playerID;
 
     public int CompareTo(Player? other) => other == null ? 1 : playerID.CompareTo(other.playerID);
+
+    /// <summary>What the server says of the day's draws for diamonds. It counts days by UTC.</summary>
+    public void setDrawsLeft(byte singles, byte tens, DateTime now) => (leftCount, tenLeftCount, drawsRenewed) = (singles, tens, now.ToUniversalTime().Date.AddDays(1));
 
     public void setExploitInfo(ExploitPack exploitInfo)
     {

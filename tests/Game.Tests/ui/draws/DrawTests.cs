@@ -67,6 +67,19 @@ public sealed class DrawTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Yesterdays_counts_forbid_no_draw_today()
+    {
+        var me = PlayerManager.player;
+        (me.diamonds, me.nextDiamondsCollectTime) = (100, DateTime.Now.AddHours(1));
+        me.setDrawsLeft(0, 0, DateTime.Now.AddDays(-1));
+        TestInterface.Wait(0.1f);
+        Assert.Equal("", part("Diamonds").Need<DrawGate>().left.Found().Text);
+        tap(part("Diamonds/Once"));
+        tap(question().Found().ChildByPath("Question/Box/Yes"));
+        Assert.Single(asked<DrawFighters>());
+    }
+
+    [Fact]
     public void A_new_player_gets_a_card_for_each_gift()
     {
         UI_GuidePkgShow.goodsList = [.. Enumerable.Range(1, 3).Select(static count => new Goods(Goods.GoodsType.Seed, 1 << 16 | 1, count))];
