@@ -45,8 +45,9 @@ public class ItemOstrelContributeCtl : Component
             member.pre05daycontribution_, member.pre06daycontribution_, member.pre07daycontribution_, member.pre08daycontribution_, member.pre09daycontribution_,
             member.pre10daycontribution_, member.pre11daycontribution_, member.pre12daycontribution_, member.pre13daycontribution_,
         ];
-        var today = UI_TolvManager.UTCToLocalTimeAndShow(now);
-        var daysHere = (today - UI_TolvManager.LocalDateTime(member.jointime_)).Days;
+        // The server counts days by UTC. By the player's own clock gifts would stand below other days for some hours of each.
+        var today = UI_TolvManager.LocalDateTime(now).Date;
+        var daysHere = (today - UI_TolvManager.LocalDateTime(member.jointime_).Date).Days;
         var weekday = (int)today.DayOfWeek;
         var shown = new int?[Days];
         for (var ago = 0; ago <= weekday + Week && ago <= Math.Max(0, daysHere); ago++)

@@ -243,19 +243,19 @@ public sealed class GuildRoomTests : LobbyScreenTest
     [Theory]
     [InlineData(30, "3 2 1 0 - - - 10 9 8 7 6 5 4")]
     [InlineData(3, "3 2 1 0 - - - - - - - - - -")]
+    [InlineData(0.6, "- - 1 0 - - - - - - - - - -")]
     [InlineData(0, "- - - 0 - - - - - - - - - -")]
     [InlineData(-2, "- - - 0 - - - - - - - - - -")]
-    public void Gifts_stand_below_their_days(int daysHere, string shown)
+    public void Gifts_stand_below_their_days(double daysHere, string shown)
     {
         var noon = new DateTimeOffset(2026, 12, 23, 12, 0, 0, TimeSpan.Zero);
-        var now = noon - TimeZoneInfo.Local.GetUtcOffset(DateTimeOffset.Now);
         var member = new OstrelMemberPack { jointime_ = noon.AddDays(-daysHere).AddHours(-1).ToUnixTimeMilliseconds() };
         for (var ago = 1; ago <= 13; ago++)
         {
             typeof(OstrelMemberPack).GetField($"pre{ago:00}daycontribution_").Found().SetValue(member, (short)ago);
         }
 
-        Assert.Equal(shown, string.Join(' ', ItemOstrelContributeCtl.changeWeekdayToList(member, now.ToUnixTimeMilliseconds()).Select(static gift => gift?.ToString() ?? "-")));
+        Assert.Equal(shown, string.Join(' ', ItemOstrelContributeCtl.changeWeekdayToList(member, noon.ToUnixTimeMilliseconds()).Select(static gift => gift?.ToString() ?? "-")));
     }
 
     private static RecordList applicants => part("Applications/Content/List/Rows").Need<RecordList>();
