@@ -15,6 +15,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
 
     /// <summary>What was asked for last. Answers to anything else come too late.</summary>
     private int currPage;
+    private string? searched;
 
     private SecondTap secondTap;
 
@@ -94,7 +95,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     {
         pages.onLoadItem += () => ask(pages.currPage, null);
         // The guild is full by now, or gone.
-        WhenRefused(() => ask(1, null), ApplyForGuild.ID);
+        WhenRefused(() => ask(isSearch ? 0 : 1, searched), ApplyForGuild.ID);
         AtEnd(static () =>
         {
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
@@ -126,7 +127,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     /// <param name="page">The first is 1; a search brings all that it finds at once, as page 0.</param>
     private void ask(int page, string? name)
     {
-        currPage = page;
+        (currPage, searched) = (page, name);
         this.Ask(new GetGuilds(Lobby.Me, page, name!), answer =>
         {
             if (page == currPage)

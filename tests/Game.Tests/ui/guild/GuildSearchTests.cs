@@ -38,6 +38,18 @@ public sealed class GuildSearchTests : LobbyScreenTest
     }
 
     [Fact]
+    public void A_refused_application_leaves_the_player_at_his_search()
+    {
+        bring(1, 1, PerPage);
+        part("Search").Need<InputField>().Text = "Guild";
+        tap(part("Look"));
+        bring(0, 1, 4);
+        refuse(ApplyForGuild.ID, ErrorCodes.Ec_Already_Handled);
+        Assert.Equal([1, 0, 0], pages);
+        Assert.Equal("Guild", asked<GetGuilds>()[^1].name);
+    }
+
+    [Fact]
     public void A_page_that_comes_after_a_search_changes_nothing()
     {
         bring(1, 1, PerPage);
