@@ -71,6 +71,11 @@ public partial class UIManager
                 UI_ErrorNotice.OnNotice(Texts.Get("RandomCardEmpty"));
                 break;
 
+            // A motto is no name.
+            case 463 when cmdID == ChangeGuildSlogan.ID:
+                ShowErrorCodeWnd(Texts.Get("gameShieldWords"));
+                break;
+
             // The window for the name says it itself.
             case 461 when UI_PrefabMgr.getWndVisable(WND.FIRST_LOGIN_SET_NICK):
                 break;

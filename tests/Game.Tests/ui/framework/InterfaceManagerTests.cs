@@ -71,6 +71,7 @@ public sealed class InterfaceManagerTests : IDisposable
     [InlineData(1, 457, "Ec_Diamond_Not_Enough")]
     [InlineData(1, 658, "raceInviteError_Offline")]
     [InlineData(266, 400, "LevelJoinConditionErrorCode")]
+    [InlineData(ChangeGuildSlogan.ID, 463, "gameShieldWords")]
     public void Refusals_have_words(int command, int code, string key)
     {
         UIManager.showErrorResponse(command, code, "");
