@@ -17,7 +17,8 @@ public partial class UI_OstrelMain_Manager
             return;
         }
 
-        var slogan = InputSlogan.Text.Trim();
+        // The field has room for several lines, a motto is a single one.
+        var slogan = InputSlogan.Text.Trim().Replace('\n', ' ');
         if (slogan != (group.slogan_ ?? "") && !hub.IsRefused(ref slogan, InputSlogan))
         {
             this.Ask(new ChangeGuildSlogan(Lobby.Me, guildID, slogan), static _ => { });

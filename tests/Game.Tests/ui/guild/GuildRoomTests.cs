@@ -139,6 +139,18 @@ public sealed class GuildRoomTests : LobbyScreenTest
     }
 
     [Fact]
+    public void A_motto_of_several_lines_becomes_one()
+    {
+        bring(OstrelRank.ArmyCommander);
+        var field = room.InputSlogan;
+        field.HasFocus = true;
+        TextEntry.ReportText("For the\nforest");
+        TestInterface.Wait(0.1f);
+        field.HasFocus = false;
+        Assert.Equal("For the forest", asked<ChangeGuildSlogan>().Single().slogan);
+    }
+
+    [Fact]
     public void Of_two_invitations_each_gets_its_own_answer()
     {
         PlayerManager.Instance.group = null;
