@@ -263,6 +263,18 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal(0, ann.LogIn("ann").player.freemstcspiritsoulsec_);
     }
 
+    [Theory]
+    [InlineData(1500, 0)]
+    [InlineData(1501, ErrorCodes.Ec_Goods_Not_Enough)]
+    [InlineData(0, 400)]
+    public void One_sells_all_that_one_has_and_no_more(int quantity, int error)
+    {
+        var (ann, fruit) = (server.Connect("ann"), new ScriptDataManager().goodsData.fruits[0].getID());
+        server.Change(store => store.Change(
+            "INSERT INTO goods (player, type, id, quantity) VALUES ($1, $2, $3, 1500)", ann.PlayerID, (int)Goods.GoodsType.Fruit, fruit));
+        Assert.Equal(error, ann.Ask(new SellGoods(1, ann.PlayerID, new GoodsPack { type_ = (byte)Goods.GoodsType.Fruit, id_ = fruit, quantity_ = quantity })).getErrorCode());
+    }
+
     [Fact]
     public void Nobody_takes_a_name_that_cant_be_seen()
     {
