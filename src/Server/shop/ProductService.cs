@@ -52,7 +52,8 @@ internal sealed class ProductService(
 
         if (SetState(player, request.orderID, Paid))
         {
-            Give(player, products.All.First(offer => offer.id_ == product));
+            // The activity that offered it can have ended while the player paid.
+            Give(player, products.All.FirstOrDefault(offer => offer.id_ == product) ?? throw new Refusal(Closed));
         }
 
         var now = players.Find(player);

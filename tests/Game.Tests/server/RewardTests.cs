@@ -139,6 +139,14 @@ public sealed class RewardTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_is_no_longer_offered_is_refused_to_who_ordered_it()
+    {
+        var ann = server.Connect("ann");
+        server.Change(store => store.Change("INSERT INTO product_order (id, player, product, time) VALUES (7, $1, 999999, 0)", ann.PlayerID));
+        Assert.Equal(ErrorCodes.Ec_Purchase_Closed, ann.Ask(new GetPurchaseResult(ann.PlayerID, 7, 14)).getErrorCode());
+    }
+
     private static OrderProduct order(Peer peer, int product) =>
         new(peer.PlayerID, 14, new ProductPack { id_ = product, price_ = 1, number_ = 99999 }, "", 0, 0, "", "", 1, 0);
 }
