@@ -59,10 +59,10 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
             throw new Refusal();
         }
 
-        // Whoever has gathered thousands sells them at once.
-        var (kind, quantity) = (new GoodsKind((Goods.GoodsType)goods.type_, goods.id_), goods.quantity_ > 0 ? goods.quantity_ : throw new Refusal());
-        var left = holdings.Take(player, kind, quantity);
-        var paid = holdings.Give(player, GoodsKind.SpiritSouls, economy.Prices.SaleSpiritSouls * quantity);
+        // However many: nobody has more than he can sell.
+        var kind = new GoodsKind((Goods.GoodsType)goods.type_, goods.id_);
+        var left = holdings.Take(player, kind, goods.quantity_);
+        var paid = holdings.Give(player, GoodsKind.SpiritSouls, economy.Prices.SaleSpiritSouls * goods.quantity_);
         return new SellGoods.Answer(new GoodsPack { type_ = (byte)kind.Type, id_ = kind.ID, quantity_ = left }, paid);
     }
 

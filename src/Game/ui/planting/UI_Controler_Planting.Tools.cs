@@ -111,6 +111,11 @@ public partial class UI_Controler_Planting
         if (!field.isGrowing)
         {
             closeSelection();
+            if (field.level == FIELD_STATE.FRUIT_OK)
+            {
+                // It has ripened under the player's hand.
+                harvest(field);
+            }
         }
         else if (fertilize(field, FertilizerID, FeiLiaoBaoCount, "NoMoreFertilizer"))
         {

@@ -90,6 +90,17 @@ public sealed class FarmTests : LobbyScreenTest
         Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
     }
 
+    [Fact]
+    public void What_has_ripened_before_the_fertilizer_came_is_harvested()
+    {
+        give((GoodsType.Prop, Fertilizer, 1));
+        show(plant(3, 60));
+        tap(bed(1).Object);
+        show(plant(3, 0));
+        tap(window.goCtxR);
+        Assert.Equal(1, asked<HarvestField>().Single().field);
+    }
+
     [Theory]
     [InlineData(2, 20, true)]
     [InlineData(2, 19, false)]
