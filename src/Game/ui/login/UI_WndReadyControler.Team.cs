@@ -134,18 +134,22 @@ public partial class UI_WndReadyControler
 
     private void watchState(TeamActionType type, TeamGroupPack team)
     {
-        if (type == TeamActionType.LeaveTeam)
+        var state = type == TeamActionType.LeaveTeam ? Gathering : team.status_;
+        if (state == cachedTeamState)
         {
-            (selfWaitForMatch, cachedTeamState) = (mode == ModelType.Personal && selfWaitForMatch, Gathering);
+            return;
         }
-        else if (team.status_ != cachedTeamState)
+
+        cachedTeamState = state;
+        if (state == Matching)
         {
-            cachedTeamState = team.status_;
-            if (cachedTeamState == Matching)
-            {
-                beginWait();
-                allowHosting(false);
-            }
+            beginWait();
+            allowHosting(false);
+        }
+        else if (mode != ModelType.Personal)
+        {
+            // Whoever comes in ends the search as well as who goes, until the host begins anew.
+            selfWaitForMatch = false;
         }
     }
 

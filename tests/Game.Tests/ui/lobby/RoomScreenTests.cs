@@ -21,6 +21,17 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Single(sent.names, "matchTeam");
     }
 
+    [Fact]
+    public void Who_comes_late_ends_the_search()
+    {
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_4V4, ModelType.Group, null);
+        hear(TeamActionType.MatchStart, 2, status: 2);
+        hear(TeamActionType.JoinTeam, 3);
+        TestInterface.Wait(125);
+        Assert.Empty(Scenes.All<UI_MessageBoxBtnHandler>());
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
@@ -181,10 +192,10 @@ public sealed class RoomScreenTests : LobbyScreenTest
         }
     }
 
-    private static void hear(TeamActionType news, int number)
+    private static void hear(TeamActionType news, int number, byte status = 1)
     {
         PlayerInfoPack[] players = [new() { playerid_ = 1, name_ = "Rowan", position_ = 1 }, new() { playerid_ = 2, name_ = "Hazel", position_ = 7 }];
-        TeamDelegate.Instance.teamInfo.Found().Invoke(news, new TeamGroupPack { opseq_ = number, creator_ = 1, status_ = 1, playerinfolist_ = new(players) }, null);
+        TeamDelegate.Instance.teamInfo.Found().Invoke(news, new TeamGroupPack { opseq_ = number, creator_ = 1, status_ = status, playerinfolist_ = new(players) }, null);
         TestInterface.Wait(0.1f);
     }
 }
