@@ -133,6 +133,18 @@ public partial class UI_Controler_Enter : UI_Window
         }
     }
 
+    /// <summary>Once, wherever the player is by then.</summary>
+    public static void ShowPenalty()
+    {
+        if (punishSec <= 0)
+        {
+            return;
+        }
+
+        (fPunishSec, punishSec) = (punishSec, 0);
+        UIManager.CreatMessageBoxAndUpdateTitle(false, true, "", null, true, getPunishAlertDlgTitle, PenaltySeconds);
+    }
+
     protected override void OnCreated()
     {
         App._pvc = false;
@@ -149,7 +161,7 @@ public partial class UI_Controler_Enter : UI_Window
         }
 
         ShowPage(0);
-        showPenalty();
+        ShowPenalty();
     }
 
     protected override void OnStarted()
@@ -176,17 +188,6 @@ public partial class UI_Controler_Enter : UI_Window
             button.Object.GetAllInTree<Label>(true).First().Text = string.Format(Texts.Get("enter.level"), neededLevel(rule));
             UI_PrefabMgr.getPrefab(button == buttons[0] ? first : WND.ENTER_LOCK_SMALL_BTN).Copy(parent: button.Object);
         }
-    }
-
-    private static void showPenalty()
-    {
-        if (punishSec <= 0)
-        {
-            return;
-        }
-
-        (fPunishSec, punishSec) = (punishSec, 0);
-        UIManager.CreatMessageBoxAndUpdateTitle(false, true, "", null, true, getPunishAlertDlgTitle, PenaltySeconds);
     }
 
     private static string getPunishAlertDlgTitle()

@@ -263,6 +263,9 @@ public partial class UI_WndReadyControler : UI_Window
     {
         UI_Controler_Enter.punishSec = punishSec;
         OnLeaveBtnClicked();
+
+        // Only the choice of battles shows it by itself, and not everybody comes from there.
+        UI_Controler_Enter.ShowPenalty();
     }
 
     private void SendJoin()

@@ -63,6 +63,19 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.False(UI_WayOut.GoBack());
     }
 
+    [Theory]
+    [InlineData(UISTATE.LOBBY)]
+    [InlineData(UISTATE.ENTER)]
+    public void Whoever_left_others_alone_reads_how_long_he_waits(UISTATE before)
+    {
+        open(before);
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_1V1, ModelType.Personal, null);
+        UIDelegate.Instance.escapePunishment(60);
+        Assert.Equal(before, UI_PrefabMgr.getCurState());
+        Assert.StartsWith(Texts.Get("PlayerBtlEnterPunishAlert").Split("{0}")[0], Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>()).textMsg.Text);
+    }
+
     /// <summary>The server calls in the name of one who plays on. It isn't his invitation.</summary>
     [Fact]
     public void Whoever_has_lost_his_battle_reads_that_it_goes_on()
