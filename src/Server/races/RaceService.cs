@@ -83,6 +83,11 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
     private InviteToRaceTeam.Answer Invite(long player, InviteToRaceTeam request)
     {
         var team = teams.Need(player, request.teamID);
+        if (team.Creator != player)
+        {
+            throw new Refusal();
+        }
+
         var refusal = teams.TeamOf(request.invitedID) != 0 ? InAnotherTeam
             : !presence.IsHere(request.invitedID) ? Offline
             : teams.Members(team.ID).Count >= rules.Members ? Locked
@@ -92,8 +97,11 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
             throw new Refusal(refusal);
         }
 
-        var (token, name) = (RandomNumberGenerator.GetBytes(TokenBytes), players.Find(player).Name);
-        store.Change("INSERT OR REPLACE INTO race_invitation (player, team, token) VALUES ($1, $2, $3)", request.invitedID, team.ID, token);
+        // Whoever is invited again may still be answering the first time, so the token stays.
+        store.Change("INSERT OR IGNORE INTO race_invitation (player, team, token) VALUES ($1, $2, $3)", request.invitedID, team.ID, RandomNumberGenerator.GetBytes(TokenBytes));
+        var token = store.List(
+            "SELECT token FROM race_invitation WHERE player = $1 AND team = $2", row => row.GetFieldValue<byte[]>(0), request.invitedID, team.ID).Single();
+        var name = players.Find(player).Name;
         sessions.Tell(request.invitedID, new InviteToRaceTeam.Broadcast(player, name, team.ID, team.Name, token));
 
         // The token is for the invited player alone.

@@ -25,11 +25,15 @@ public sealed class RaceTeamTests : IDisposable
         Assert.Empty(InviteToRaceTeam.Answer.read(ann.Ask(new InviteToRaceTeam(ann.PlayerID, "Bob", bob.PlayerID, team, ""))).token ?? []);
         var invitation = InviteToRaceTeam.Broadcast.read(bob.Hear(values => values.getInt(NetBeanKVMap.KEY1) == InviteToRaceTeam.ID));
         Assert.Equal((ann.PlayerID, "Foxes"), (invitation.inviterID, invitation.teamName));
+
+        // He is still reading the first invitation.
+        ann.Ask(new InviteToRaceTeam(ann.PlayerID, "", bob.PlayerID, team, ""));
         Assert.Equal(400, eve.Ask(accept(eve, invitation.token)).getErrorCode());
         Assert.Equal(400, bob.Ask(accept(bob, [])).getErrorCode());
         Assert.Equal([1, 2], AnswerRaceInvitation.Answer.read(bob.Ask(accept(bob, invitation.token))).members.Select(member => (int)member.position_));
         ann.Hear(values => values.getInt(NetBeanKVMap.KEY1) == AnswerRaceInvitation.ID);
         Assert.Equal(657, ann.Ask(new InviteToRaceTeam(ann.PlayerID, "", bob.PlayerID, team, "")).getErrorCode());
+        Assert.Equal(400, bob.Ask(new InviteToRaceTeam(bob.PlayerID, "", eve.PlayerID, team, "")).getErrorCode());
 
         Assert.Equal(1, UpdateRaceTeam.Answer.read(bob.Ask(move(bob))).result);
         Assert.Equal(areas.Last.Found().Value.areacode_, UpdateRaceTeam.Answer.read(ann.Ask(move(ann))).team.areacode_);
