@@ -99,6 +99,9 @@ public partial class UIManager
             case 650 or 655:
                 getLobbyData().onCreateRaceTeamError();
                 break;
+            case 652 when cmdID == AnswerRaceInvitation.ID:
+                say("raceInviteError_Gone");
+                break;
             case 652:
                 getLobbyData().onDropRaceTeamResult();
                 break;

@@ -70,6 +70,7 @@ public sealed class InterfaceManagerTests : IDisposable
     [Theory]
     [InlineData(1, 457, "Ec_Diamond_Not_Enough")]
     [InlineData(1, 658, "raceInviteError_Offline")]
+    [InlineData(AnswerRaceInvitation.ID, 652, "raceInviteError_Gone")]
     [InlineData(266, 400, "LevelJoinConditionErrorCode")]
     [InlineData(ChangeGuildSlogan.ID, 463, "gameShieldWords")]
     public void Refusals_have_words(int command, int code, string key)
