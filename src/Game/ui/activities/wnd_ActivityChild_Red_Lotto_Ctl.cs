@@ -29,6 +29,9 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
     /// <summary>What the player has agreed to pay for each of them.</summary>
     private int agreedPrice;
 
+    /// <summary>The server knows of no pot any more. To ask on would say so every other second.</summary>
+    private bool isOver;
+
     protected override SpecialActivity kind => SpecialActivity.RedLottery;
 
     private static int ticketsFor(PondPack pond) => GoodsAction.Instance.getGoods(Goods.GoodsType.Prop, pond.propid_)?.quantity ?? 0;
@@ -53,6 +56,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
     protected override void OnCreated()
     {
         base.OnCreated();
+        WhenRefused(() => isOver = true, GetPond.ID);
         CloseRule();
     }
 
@@ -66,12 +70,12 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
 
         IEnumerator watchPot()
         {
-            while (true)
+            while (!isOver)
             {
                 yield return Wait.Seconds(AskEvery);
 
                 // Without the first answer nobody can play, so he waits for that one.
-                if (pond != null)
+                if (pond != null && !isOver)
                 {
                     ask(quietly: true);
                 }

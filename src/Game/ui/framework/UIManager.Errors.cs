@@ -88,6 +88,9 @@ public partial class UIManager
             case 482:
                 GiftController.instance?.SetSecondContent(3);
                 break;
+            case 483 when cmdID is not (GrabRedPacket.ID or GetRedPacket.ID):
+                ShowErrorCodeWnd(Texts.Get("ActivityTimeout"));
+                break;
             case 515 when inRoom && UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).IsCalledBack:
                 UI_PrefabMgr.setState(UISTATE.LOBBY, true);
                 say("invite.late");

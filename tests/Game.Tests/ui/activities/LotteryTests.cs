@@ -80,6 +80,17 @@ public sealed class LotteryTests : LobbyScreenTest
         Assert.True(one.Usable);
     }
 
+    [Fact]
+    public void Whoever_stays_when_it_ends_is_told_once()
+    {
+        open();
+        TestInterface.Wait(2.5f);
+        refuse(GetPond.ID, 483);
+        var questions = asked<GetPond>().Length;
+        TestInterface.Wait(5);
+        Assert.Equal(questions, asked<GetPond>().Length);
+    }
+
     private static wnd_ActivityChild_Red_Lotto_Ctl window => UI_PrefabMgr.getWndComponent<wnd_ActivityChild_Red_Lotto_Ctl>(WND.ACTIVITYCHILD_REDLOTTO);
 
     private static Button one => window.btn_loopOne;

@@ -106,6 +106,15 @@ public sealed class InterfaceManagerTests : IDisposable
         Assert.Equal(string.Format(Texts.Get("guild.applications.most"), 10), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
     }
 
+    [Theory]
+    [InlineData(CashActivity.ID, "ActivityTimeout")]
+    [InlineData(GrabRedPacket.ID, "redPacketTimeout")]
+    public void What_is_over_is_called_by_its_name(int command, string key)
+    {
+        UIManager.showErrorResponse(command, 483, "");
+        Assert.Equal(Texts.Get(key), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
+    }
+
     [Fact]
     public void An_unknown_refusal_says_nothing()
     {
