@@ -110,7 +110,7 @@ public partial class UI_TolvManager
     /// <param name="size">In bytes.</param>
     private void ToastDownloadActivity(long size, int package)
     {
-        if (isDownloaded)
+        if (isDownloaded || isDownLoading)
         {
             return;
         }
