@@ -167,7 +167,7 @@ public sealed class GameServer : IDisposable
         });
         if (!isTaken)
         {
-            throw new Refusal(ErrorCodes.Ec_Bad_UserNamePwd, "Too many at once from this address: try again.");
+            throw new Refusal(ErrorCodes.Ec_Too_Many_Tries, "Too many at once from this address: try again.");
         }
     }
 

@@ -109,7 +109,7 @@ internal sealed class AccountService(
         var who = $"{request.Link.PeerAddress} {name}";
         if (tries.IsReached(who))
         {
-            throw new Refusal(ErrorCodes.Ec_Bad_Password, "Too many tries: wait ten minutes.");
+            throw new Refusal(ErrorCodes.Ec_Too_Many_Tries, "Too many tries: wait ten minutes.");
         }
 
         var password = login.password_;
@@ -119,7 +119,7 @@ internal sealed class AccountService(
             var isKnown = store.Number("SELECT count(*) FROM known_device WHERE player = $1 AND device = $2", account.Player, DeviceOf(login, account.Player)) > 0;
             if (!isKnown && triesOfStrangers.IsReached(name))
             {
-                throw new Refusal(ErrorCodes.Ec_Bad_Password, "Too many tries for this name: wait an hour, or come from a device that you have used before.");
+                throw new Refusal(ErrorCodes.Ec_Too_Many_Tries, "Too many tries for this name: wait an hour, or come from a device that you have used before.");
             }
 
             server.Defer(request, () => account.Password.Matches(password), isRight =>
@@ -205,7 +205,7 @@ internal sealed class AccountService(
         {
             if (newAccounts.IsReached(address.ToString()))
             {
-                throw new Refusal(ErrorCodes.Ec_Bad_UserNamePwd, "Too many new accounts from this address: try again later.");
+                throw new Refusal(ErrorCodes.Ec_Too_Many_Tries, "Too many new accounts from this address: try again later.");
             }
 
             newAccounts.Count(address.ToString());

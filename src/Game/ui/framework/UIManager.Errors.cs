@@ -9,6 +9,7 @@ public partial class UIManager
     private static readonly Dictionary<int, string> errorTexts = new()
     {
         [409] = "price.changed",
+        [ErrorCodes.Ec_Too_Many_Tries] = "login.too_many",
         [452] = "Ec_Bad_UserNamePwd",
         [453] = "Ec_Bad_Password",
         [454] = "Ec_Bad_EmailOrPhone",

@@ -57,6 +57,7 @@ public partial class UI_LoginController
 
         ShowErrorMsg(code switch
         {
+            ErrorCodes.Ec_Too_Many_Tries => Texts.Get("login.too_many"),
             452 => Texts.Get("LoginFailNameOrPwdError"),
             453 or 454 or 455 => Texts.Get("ErrorCode" + code),
             _ => string.Format(Texts.Get("LoginErrorCodeDetial"), code),

@@ -11,6 +11,9 @@ public static class ErrorCodes
 
     /// <summary>The client is too old; the comment describes the new version.</summary>
     public const int Ec_Update = 426;
+
+    /// <summary>Of one name or one address. Later they count anew.</summary>
+    public const int Ec_Too_Many_Tries = 429;
     public const int Ec_Bad_UserNamePwd = 452;
     public const int Ec_Bad_Password = 453;
     public const int Ec_Bad_EmailOrPhone = 454;

@@ -50,6 +50,15 @@ public sealed class LoginScreenTests : LobbyScreenTest
         Assert.Equal(2, asked<ChangeNameOrImage>().Length);
     }
 
+    /// <summary>His password may be right by then, and he would doubt it.</summary>
+    [Fact]
+    public void Whoever_has_tried_too_often_isnt_told_that_his_password_is_wrong()
+    {
+        var login = title();
+        UIDelegate.Instance.showLoginOK(null, ErrorCodes.Ec_Too_Many_Tries, null, 0);
+        Assert.Equal(Texts.Get("login.too_many"), login._errMsgLbl.Text);
+    }
+
     private UI_LoginController title()
     {
         UI_PrefabMgr.showWnd(WND.USERLOGIN);
