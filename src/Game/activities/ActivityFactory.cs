@@ -55,6 +55,6 @@ public class ActivityFactory
         }
 
         yield return Wait.Seconds(ToastDelay);
-        hub.ToastInfo(Texts.Get(download.state == ActivityDownloaderV2.State.Wrong ? "ErrorVerifyTimeout" : "ErrorTimeout"));
+        hub.ToastInfo(Texts.Get(download.state == ActivityDownloaderV2.State.Wrong ? "ErrorVerifyTimeout" : "download.broken"));
     }
 }
