@@ -51,9 +51,11 @@ internal sealed partial class BattleTable
             return;
         }
 
-        // The copy tells of lumber that is paid for already.
-        if (!seat.IsReturning && !isCopy)
+        // The copy tells of lumber that is paid for already. Nor does anybody report twice who names another step in between: each report lets his
+        // lumberjacks work on.
+        if (!seat.IsReturning && !isCopy && !seat.HasReported)
         {
+            seat.HasReported = true;
             TakeArmy(seat, end.monsters);
         }
 

@@ -246,6 +246,7 @@ internal sealed partial class BattleTable
         foreach (var seat in Seats)
         {
             seat.HasBuilt = false;
+            seat.HasReported = false;
             seat.Report = null;
         }
 

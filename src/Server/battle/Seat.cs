@@ -99,6 +99,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>He has ended the running build step.</summary>
     public bool HasBuilt { get; set; }
 
+    /// <summary>He has said with which army and purse he ends it, whether he was believed or not.</summary>
+    public bool HasReported { get; set; }
+
     /// <summary>His last report of a fight that is over; null while he fights.</summary>
     public ReportBattle? Report { get; set; }
 

@@ -55,6 +55,26 @@ public sealed partial class BattleTableTests
         Assert.Empty(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_ ?? []);
     }
 
+    /// <summary>Each report allows for gold that may have come meanwhile, and for what lumberjacks cut until the next.</summary>
+    [Fact]
+    public void Whoever_ends_a_build_step_again_and_again_gets_no_richer()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var start = bob.start.table.players_.Single(player => player.playerid_ == bob.id).gold_;
+        for (var more = 0; more < 3000; more += 100)
+        {
+            bob.gold = start + more;
+            bob.finishBuild();
+            bob.ask(new FinishBuild(new RoundInfoPack { curround_ = 9 }, new MonsterSyncReqPack(), 0));
+        }
+
+        ann.finishBuild();
+        Assert.Equal(start, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_.Single(purse => purse.playerid_ == bob.id).gold_);
+    }
+
     /// <summary>All of them would strike the first enemy at once.</summary>
     [Theory]
     [InlineData(BuildPositionCompute.MonsterSize, 2)]
