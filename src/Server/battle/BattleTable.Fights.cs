@@ -95,6 +95,9 @@ internal sealed partial class BattleTable
         }
         else
         {
+            // Both bring medals, and those bring diamonds: kills are counted by the fights, and no army was worth more than all that he had.
+            purse.killmonstercount_ = seat.Resources.killmonstercount_;
+            purse.troops_ = Math.Min(purse.troops_, seat.Ledger.MostTroops);
             seat.Ledger.Take(purse, army);
             seat.Army = army;
             seat.Resources = purse;

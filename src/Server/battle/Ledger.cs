@@ -38,6 +38,9 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>What each round brings him, kings' levels of this fight included.</summary>
     public int Income => int.CreateSaturating(income);
 
+    /// <summary>What an army of his can be worth.</summary>
+    public int MostTroops => int.CreateSaturating(most + Tolerance);
+
     /// <summary>The player may build these, and what they become.</summary>
     public void Offer(IEnumerable<string> fighters)
     {

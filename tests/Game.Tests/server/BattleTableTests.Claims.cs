@@ -75,6 +75,25 @@ public sealed partial class BattleTableTests
         Assert.Equal(start, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_.Single(purse => purse.playerid_ == bob.id).gold_);
     }
 
+    /// <summary>They count for medals and achievements.</summary>
+    [Fact]
+    public void Nobody_has_killed_or_built_more_because_he_says_so()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        bob.ask(new FinishBuild(new RoundInfoPack { curround_ = bob.step.round, step_ = bob.step.step }, new MonsterSyncReqPack
+        {
+            syncinfo_ = new SyncPack { playerid_ = bob.id, killmonstercount_ = 100_000, troops_ = 1_000_000 },
+        }, 0));
+        ann.finishBuild();
+
+        var told = ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_.Single(purse => purse.playerid_ == bob.id);
+        Assert.Equal(0, told.killmonstercount_);
+        Assert.InRange(told.troops_, 0, 10_000);
+    }
+
     /// <summary>All of them would strike the first enemy at once.</summary>
     [Theory]
     [InlineData(BuildPositionCompute.MonsterSize, 2)]
