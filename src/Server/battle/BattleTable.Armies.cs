@@ -48,7 +48,8 @@ internal sealed partial class BattleTable
     public void SendWoodMonster(Seat seat, SendWoodMonster order)
     {
         CheckOwn(seat, order.monster?.id_);
-        if (order.monster == null || data.monsterBasicDic.GetValueOrDefault(order.monster.name_) is not { isWoodMonster: true } kind || !seat.Ledger.CanPayLumber(kind.lumber))
+        if (order.monster == null || seat.Ordered.ContainsKey(order.monster.id_)
+            || data.monsterBasicDic.GetValueOrDefault(order.monster.name_) is not { isWoodMonster: true } kind || !seat.Ledger.CanPayLumber(kind.lumber))
         {
             throw new Refusal();
         }
@@ -58,9 +59,12 @@ internal sealed partial class BattleTable
 
     private bool IsInField(Seat seat, PlayerMonsterPack unit) => Map.seatOf(seat.Position).holds(new AstarDef.V2(unit.xpoint_, unit.zpoint_));
 
+    /// <summary>Creeps, and whom skills call, have numbers of their own at each seat.</summary>
+    private static bool IsOwn(Seat seat, int unit) => Table.seatOf(unit) == seat.Position && Table.typeOf(unit) == Table.IDType.PlayerCreatedMonster;
+
     private static void CheckOwn(Seat seat, int? unit)
     {
-        if (unit is not { } id || Table.seatOf(id) != seat.Position || Table.typeOf(id) != Table.IDType.PlayerCreatedMonster)
+        if (unit is not { } id || !IsOwn(seat, id))
         {
             throw new Refusal();
         }
@@ -75,7 +79,7 @@ internal sealed partial class BattleTable
             CheckOwn(seat, replaced);
         }
 
-        if (unit == null || !seat.Ledger.MayHave(unit.name_) || !IsInField(seat, unit))
+        if (unit == null || !seat.Ledger.MayHave(unit.name_) || !IsInField(seat, unit) || woodTargets.ContainsKey(unit.id_))
         {
             throw new Refusal();
         }

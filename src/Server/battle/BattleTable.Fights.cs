@@ -77,8 +77,8 @@ internal sealed partial class BattleTable
     {
         var army = new MonsterSyncReqPack
         {
-            myplayermonsters_ = new LinkedList<PlayerMonsterPack>(report.myplayermonsters_.Where(unit => Table.seatOf(unit.id_) == seat.Position).Select(unit => Dress(seat, unit))),
-            mywoodmonsters_ = new LinkedList<WoodMonsterPack>(report.mywoodmonsters_.Where(monster => Table.seatOf(monster.id_) == seat.Position && !spentWood.Contains(monster.id_))),
+            myplayermonsters_ = new LinkedList<PlayerMonsterPack>(report.myplayermonsters_.Where(unit => IsOwn(seat, unit.id_)).Select(unit => Dress(seat, unit))),
+            mywoodmonsters_ = new LinkedList<WoodMonsterPack>(report.mywoodmonsters_.Where(monster => IsOwn(seat, monster.id_) && !spentWood.Contains(monster.id_))),
             syncinfo_ = report.syncinfo_,
         };
         if (army.syncinfo_ is not { } purse)
@@ -89,7 +89,7 @@ internal sealed partial class BattleTable
         {
             Doubt(seat, $"a fighter at {stray.xpoint_} {stray.zpoint_}, outside of his field");
         }
-        else if ((seat.Ledger.Doubt(purse, army) ?? Crowd(army.myplayermonsters_)) is { } doubt)
+        else if ((seat.Ledger.Doubt(purse, army) ?? Twins(army) ?? Crowd(army.myplayermonsters_)) is { } doubt)
         {
             Doubt(seat, doubt);
         }
@@ -109,6 +109,14 @@ internal sealed partial class BattleTable
         Console.Error.WriteLine($"Room {Room} round {Round} {Step}: player {seat.PlayerID} claims {claim}.");
         seat.Army.mywoodmonsters_ = [];
         seat.Ledger.Wait();
+    }
+
+    /// <summary>Clients and the referee know units by their numbers: of two with the same one is lost, and the other goes where both are told to.</summary>
+    private string? Twins(MonsterSyncReqPack army)
+    {
+        int[] fighters = [.. army.myplayermonsters_.Select(static unit => unit.id_)];
+        int[] all = [.. fighters, .. army.mywoodmonsters_.Select(static monster => monster.id_)];
+        return all.Distinct().Count() < all.Length || fighters.Any(woodTargets.ContainsKey) ? "two units of one number" : null;
     }
 
     /// <summary>Fighters who stand in each other would all strike at once. Nobody can pay for so many that comparing them takes long.</summary>

@@ -94,6 +94,24 @@ public sealed partial class BattleTableTests
         Assert.InRange(told.troops_, 0, 10_000);
     }
 
+    /// <summary>Clients would take one for the other.</summary>
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(1, 0)]
+    public void No_fighter_has_the_number_of_a_creep_that_is_sent(int number, int seen)
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        bob.sent = [new WoodMonsterPack { id_ = bob.unit(7, number).id_, name_ = "7_minbing" }];
+        bob.finishBuild(bob.unit(7, 1));
+        ann.finishBuild();
+
+        var changes = ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes;
+        Assert.Equal((seen, seen), (changes.newplayermonsters_?.Count ?? 0, changes.newwoodmonsters_?.Count ?? 0));
+    }
+
     /// <summary>All of them would strike the first enemy at once.</summary>
     [Theory]
     [InlineData(BuildPositionCompute.MonsterSize, 2)]
