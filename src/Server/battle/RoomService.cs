@@ -224,7 +224,7 @@ internal sealed class RoomService : IDisposable
     {
         var room = NeedHosted(request.Client.PlayerID);
         var host = players.Find(room.Host);
-        foreach (var guest in (invitation.invited ?? []).Take(MostInvited).Where(guest => !room.Has(guest)))
+        foreach (var guest in (invitation.invited ?? []).Take(MostInvited).Where(guest => sessions.ClientOf(guest) != null && !room.Has(guest)))
         {
             room.Invite(guest);
             var who = $"{room.Host} {guest}";

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Reflection;
 using Ostrel.Server;
@@ -72,6 +73,21 @@ public sealed partial class HostileClientTests
         Thread.Sleep(500);
         Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, links * 100_000);
         eves.ForEach(static eve => eve.Dispose());
+    }
+
+    /// <summary>Fifty guests may stand in one invitation, and each host has others.</summary>
+    [Fact]
+    public void Counting_tries_takes_no_longer_for_thousands()
+    {
+        var limit = new TryLimit(1, TimeSpan.FromHours(1));
+        var began = Stopwatch.GetTimestamp();
+        for (var i = 0; i < 50_000; i++)
+        {
+            limit.Count($"eve {i}");
+        }
+
+        Assert.InRange(Stopwatch.GetElapsedTime(began), TimeSpan.Zero, TimeSpan.FromSeconds(2));
+        Assert.True(limit.IsReached("eve 0"));
     }
 
     [Theory]
