@@ -4,7 +4,10 @@ namespace Ostrel.Server;
 public sealed class Client
 {
     private const int BroadcastCommand = 14;
-    private const int MostAnswers = 256, MostAnswerBytes = 4 << 20;
+    /// <summary>Of the latest, and once more of those that last.</summary>
+    internal const int MostAnswers = 256;
+
+    private const int MostAnswerBytes = 4 << 20;
 
     /// <summary>
     /// Whoever was cut off for longer has lost his table and his room. Only what he has bought or given must not happen again even then.
@@ -40,6 +43,9 @@ public sealed class Client
     public bool IsHere => Link?.IsOpen == true;
 
     internal DateTime LastSeen { get; set; }
+
+    /// <summary>How many of its answers have been stored.</summary>
+    internal int StoredAnswers { get; set; }
 
     internal Loudness Loudness { get; } = new();
 

@@ -12,9 +12,10 @@ internal sealed class Sessions(GameServer server, Store store)
     /// <summary>Clients stop asking again long before.</summary>
     public static readonly TimeSpan AnswerMemory = TimeSpan.FromHours(1);
     private const int SessionSeconds = 30 * Clock.DaySeconds;
-    private const int ForgottenAtOnce = 100;
+    private const int ForgottenAtOnce = 100, MostForgottenAtOnce = 800;
 
     private readonly Dictionary<long, Client> speakers = [];
+    private int answersAtOnce = ForgottenAtOnce;
 
     /// <summary>Stands for all prices that clients are told at the login only.</summary>
     public long Prices { get; set; }
@@ -119,12 +120,21 @@ internal sealed class Sessions(GameServer server, Store store)
         request.Client.Remember(request.CommandID, request.Etag, answer, isLasting: true);
         store.Change("INSERT OR REPLACE INTO answer (client, command, tag, frame, time) VALUES ($1, $2, $3, $4, $5)",
             request.Client.Key, request.CommandID, request.Etag, answer, Clock.Seconds);
+        if (++request.Client.StoredAnswers % Client.MostAnswers == 0)
+        {
+            // The client itself is remembered with no more. Whoever changes something all the time would fill the disk within the hour.
+            store.Change("DELETE FROM answer WHERE client = $1 AND rowid <= (SELECT rowid FROM answer WHERE client = $1 ORDER BY rowid DESC LIMIT 1 OFFSET $2)",
+                request.Client.Key, 2 * Client.MostAnswers);
+        }
     }
 
     /// <summary>A few at a time: an hour's answers of thousands would keep everybody waiting.</summary>
     public void ForgetOld()
     {
-        store.Change("DELETE FROM answer WHERE rowid IN (SELECT rowid FROM answer WHERE time < $1 LIMIT $2)", Clock.Seconds - (long)AnswerMemory.TotalSeconds, ForgottenAtOnce);
+        var forgotten = store.Change("DELETE FROM answer WHERE rowid IN (SELECT rowid FROM answer WHERE time < $1 LIMIT $2)", Clock.Seconds - (long)AnswerMemory.TotalSeconds, answersAtOnce);
+
+        // They have to go as fast as they came.
+        answersAtOnce = forgotten < answersAtOnce ? ForgottenAtOnce : Math.Min(2 * answersAtOnce, MostForgottenAtOnce);
         store.Change("DELETE FROM session WHERE client IN (SELECT client FROM session WHERE since < $1 LIMIT $2)", Clock.Seconds - SessionSeconds, ForgottenAtOnce);
     }
 }

@@ -132,5 +132,20 @@ public sealed partial class HostileClientTests
             from.Ask(new Login(new LoginPack { logintype_ = (byte)named, playername_ = "Ann", serialnumber_ = device, password_ = password }));
     }
 
+    /// <summary>Each answer to a change is stored for an hour, in case it has to be given again.</summary>
+    [Fact]
+    public void Whoever_changes_something_all_the_time_fills_no_disk()
+    {
+        var eve = server.Connect("eve");
+        for (var i = 0; i < 1100; i++)
+        {
+            Assert.Equal(0, eve.Ask(new ChangeNameOrImage(eve.PlayerID, "", "default:h_zhongshenzhiwang")).getErrorCode());
+        }
+
+        var stored = 0L;
+        server.Change(store => stored = store.Number("SELECT count(*) FROM answer"));
+        Assert.InRange(stored, 256, 800);
+    }
+
     private static int rename(Peer player, string name) => player.Ask(new ChangeNameOrImage(player.PlayerID, name, "")).getErrorCode();
 }
