@@ -169,7 +169,7 @@ internal sealed class RoomService : IDisposable
     private Room Enter(long player, JoinTeam join)
     {
         var room = rooms.Find(room => room.Team.teamgroupid_ == join.team?.teamgroupid_);
-        if (room?.Expects(player) != true)
+        if (room?.Expects(player) != true || (room.Mode == Mode.Race && races.Enter(player, room.IsTraining).ID != room.RaceTeam))
         {
             throw new Refusal(RoomGone, "That room is gone.");
         }

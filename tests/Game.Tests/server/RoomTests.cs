@@ -162,8 +162,25 @@ public sealed class RoomTests : IDisposable
         }
     }
 
-    private static NetBeanKVMap createRace(Peer player) =>
-        player.Ask(new CreateTeam(player.PlayerID, OstrelTable.FourAgainstFour, (byte)Mode.Race, 0, "", 0, "", 1, 0));
+    /// <summary>Or its founder would win the month with the best players of others.</summary>
+    [Fact]
+    public void Only_mates_come_into_the_room_of_a_race_team()
+    {
+        var (ann, bob, eve) = (server.Connect("ann"), server.Connect("bob"), server.Connect("eve"));
+        server.Change(store =>
+        {
+            store.Change("INSERT INTO race_team (id, name, badge, area, creator, created, season) VALUES (1, 'Foxes', '', 1, $1, 0, 999999), (2, 'Wolves', '', 1, $2, 0, 999999)",
+                ann.PlayerID, eve.PlayerID);
+            store.Change("INSERT INTO race_member (player, team, joined) VALUES ($1, 1, 0), ($2, 1, 0), ($3, 2, 0)", ann.PlayerID, bob.PlayerID, eve.PlayerID);
+        });
+        var room = CreateTeam.Answer.read(createRace(ann, isTraining: 1)).team;
+        invite(ann, room, bob, eve);
+        Assert.Equal(515, join(eve, room).getErrorCode());
+        Assert.Equal(0, join(bob, room).getErrorCode());
+    }
+
+    private static NetBeanKVMap createRace(Peer player, byte isTraining = 0) =>
+        player.Ask(new CreateTeam(player.PlayerID, OstrelTable.FourAgainstFour, (byte)Mode.Race, 0, "", 0, "", 1, isTraining));
 
     private static TeamGroupPack create(Peer host, int rule, Mode mode) =>
         CreateTeam.Answer.read(host.Ask(new CreateTeam(host.PlayerID, rule, (byte)mode, 0, "", 0, "", 1, 0))).team;
