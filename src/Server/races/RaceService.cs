@@ -6,7 +6,7 @@ namespace Ostrel.Server;
 internal sealed class RaceService(Store store, Sessions sessions, Players players, Presence presence, RaceTeams teams, RaceRules rules) : Service
 {
     private const int NoTeam = 650, InAnotherTeam = 657, Offline = 658, Locked = 659;
-    private const int LeastName = 2, MostName = 30, MostRanked = 50, TokenBytes = 16;
+    private const int LeastName = 2, MostName = 30, MostBadge = 64, MostRanked = 50, TokenBytes = 16;
     private const byte LeftByHimself = 1, Enabled = 1, TrainingOpen = 2, RacesOpen = 4;
     private const int WrongTeam = 1;
 
@@ -66,6 +66,11 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
     private CreateRaceTeam.Answer Create(long player, CreateRaceTeam request)
     {
         var name = Words.Check(request.name, LeastName, MostName);
+        if (request.badge?.Length > MostBadge)
+        {
+            throw new Refusal();
+        }
+
         if (players.Find(player).Level < rules.Level)
         {
             throw new Refusal(ErrorCodes.Ec_Player_Level_Not_Enough, $"{rules.Level}");

@@ -19,6 +19,9 @@ public sealed class RaceTeamTests : IDisposable
 
         var areas = GetRaceRule.Answer.read(ann.Ask(new GetRaceRule(ann.PlayerID, 11, 10))).areas;
         var team = CreateRaceTeam.Answer.read(ann.Ask(new CreateRaceTeam(ann.PlayerID, "Foxes", "0", areas.First.Found().Value.areacode_))).team.teamid_;
+
+        // Everybody who looks at the best teams gets their badges, too.
+        Assert.Equal(400, bob.Ask(new CreateRaceTeam(bob.PlayerID, "Wolves", new string('0', 30_000), areas.First.Value.areacode_)).getErrorCode());
         Assert.Equal(650, bob.Ask(new CreateRaceTeam(bob.PlayerID, "foxes", "0", areas.First.Value.areacode_)).getErrorCode());
 
         // The answer to the inviter doesn't tell the token.
