@@ -10,6 +10,10 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
     private const byte LeftByHimself = 1, Enabled = 1, TrainingOpen = 2, RacesOpen = 4;
     private const int WrongTeam = 1;
 
+    private static readonly TimeSpan figuresLife = TimeSpan.FromMinutes(1);
+
+    private readonly Dictionary<int, (DateTime Until, (int Teams, int Racers, int Most, int Average) Figures)> figures = [];
+
     public void AddTo(CommandTable commands)
     {
         commands.AnswerPlayer((long _, GetRaceRule request) => new GetRaceRule.Answer(ToPack(request.language), Areas(request.language)));
@@ -53,15 +57,34 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
         };
     }
 
-    private LinkedList<RaceAreaPack> Areas(byte language) => new(rules.Areas.Select(area => new RaceAreaPack
+    private LinkedList<RaceAreaPack> Areas(byte language) => new(rules.Areas.Select(area =>
     {
-        areacode_ = area.Code,
-        areaname_ = language == ClientInfo.Chinese ? area.Chinese : area.English,
-        teamcount_ = store.Number("SELECT count(*) FROM race_team WHERE area = $1", area.Code),
-        racercount_ = store.Number("SELECT count(*) FROM race_member JOIN race_team ON team = race_team.id WHERE area = $1", area.Code),
-        maxscore_ = (int)store.Number("SELECT max(score) FROM race_team WHERE area = $1", area.Code),
-        avgscore_ = (int)store.Number("SELECT CAST(avg(score) AS INTEGER) FROM race_team WHERE area = $1", area.Code),
+        var (teamCount, racers, most, average) = FiguresOf(area.Code);
+        return new RaceAreaPack
+        {
+            areacode_ = area.Code,
+            areaname_ = language == ClientInfo.Chinese ? area.Chinese : area.English,
+            teamcount_ = teamCount,
+            racercount_ = racers,
+            maxscore_ = most,
+            avgscore_ = average,
+        };
     }));
+
+    /// <summary>Like rankings they end at a last place, and they are a little old: whoever asks for them keeps nobody waiting.</summary>
+    private (int Teams, int Racers, int Most, int Average) FiguresOf(int area)
+    {
+        if (!figures.TryGetValue(area, out var known) || Clock.Steady > known.Until)
+        {
+            figures[area] = known = (Clock.Steady + figuresLife, (
+                store.Count("SELECT 1 FROM race_team WHERE area = $1", area),
+                store.Count("SELECT 1 FROM race_member JOIN race_team ON team = race_team.id WHERE area = $1", area),
+                (int)store.Number("SELECT max(score) FROM race_team WHERE area = $1", area),
+                (int)store.Number("SELECT CAST(avg(score) AS INTEGER) FROM (SELECT score FROM race_team WHERE area = $1 ORDER BY score DESC LIMIT $2)", area, Store.LastPlace)));
+        }
+
+        return known.Figures;
+    }
 
     private CreateRaceTeam.Answer Create(long player, CreateRaceTeam request)
     {

@@ -34,8 +34,9 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
 
     public void Tell(long team, Message message, long except) => sessions.Tell(Members(team).Where(member => member != except), message);
 
-    private int RankOf(RaceTeam team) =>
-        1 + (int)store.Number("SELECT count(*) FROM race_team WHERE area = $3 AND (score, -id) > ($1, -$2)", team.Score, team.ID, team.Area);
+    /// <summary>All behind the last place share the next one.</summary>
+    private int RankOf(RaceTeam team) => 1 + store.Count(
+        "SELECT 1 FROM race_team WHERE area = $3 AND score > $1 UNION ALL SELECT 1 FROM race_team WHERE area = $3 AND score = $1 AND id < $2", team.Score, team.ID, team.Area);
 
     /// <summary>The best of an area, in front the first.</summary>
     public List<RaceTeam> Best(int area, int count) => store.List(

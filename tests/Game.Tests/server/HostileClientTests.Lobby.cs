@@ -43,6 +43,9 @@ public sealed partial class HostileClientTests
             WITH RECURSIVE number (i) AS (SELECT 300000 UNION ALL SELECT i + 1 FROM number WHERE i < 500000)
             INSERT INTO player (id, name, level, power, last_battle, registered) SELECT i, 'Somebody' || i, 30, i % 1000, i, 0 FROM number
             """));
+        server.Change(static store => store.Change(
+            "INSERT INTO race_team (name, badge, area, creator, created, season, score) SELECT name, '', 1, id, 0, 999999, power FROM player WHERE id >= 300000"));
+        server.Change(static store => store.Change("INSERT INTO race_member (player, team, joined) SELECT creator, id, 0 FROM race_team"));
         server.Change(static store => store.Change("INSERT INTO guild (name, badge) VALUES ('All', '')"));
         server.Change(static store => store.Change("INSERT INTO guild_member (player, guild, rank, joined) SELECT id, 1, 3, 0 FROM player WHERE id > 300100"));
         var eve = server.Connect("eve");
@@ -50,6 +53,7 @@ public sealed partial class HostileClientTests
         [
             new GetPlayersToInvite(eve.PlayerID, 1), new GetPlayersToInvite(eve.PlayerID, int.MaxValue), new SearchPlayers(eve.PlayerID, "ody3"), new SearchPlayers(eve.PlayerID, ""),
             new GetPlayerRanking(0, 1, eve.PlayerID, 10), new GetPlayerRanking(1, int.MaxValue, eve.PlayerID, 10),
+            new GetRaceRule(eve.PlayerID, 11, 10), new GetRaceMembers(eve.PlayerID, 200_000),
         ];
         foreach (var question in questions)
         {
