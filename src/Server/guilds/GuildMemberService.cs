@@ -8,6 +8,9 @@ namespace Ostrel.Server;
 internal sealed class GuildMemberService(
     Store store, Players players, Presence presence, Economy economy, Holdings holdings, Guilds guilds, GuildWorkService work, GuildRules rules) : Service
 {
+    /// <summary>Of one player into one guild: each invitation opens a window.</summary>
+    private readonly TryLimit invitations = new(1, TimeSpan.FromSeconds(20));
+
     public void AddTo(CommandTable commands)
     {
         commands.AnswerPlayer<GetGuildMembers, GetGuildMembers.Answer>(List);
@@ -106,8 +109,14 @@ internal sealed class GuildMemberService(
             throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
-        store.Change("INSERT OR REPLACE INTO guild_invitation (player, guild, inviter) VALUES ($1, $2, $3)", request.invitedID, officer.Guild, player);
-        guilds.TellInvitation(request.invitedID, officer.Guild, player);
+        var who = $"{officer.Guild} {request.invitedID}";
+        if (!invitations.IsReached(who))
+        {
+            invitations.Count(who);
+            store.Change("INSERT OR REPLACE INTO guild_invitation (player, guild, inviter) VALUES ($1, $2, $3)", request.invitedID, officer.Guild, player);
+            guilds.TellInvitation(request.invitedID, officer.Guild, player);
+        }
+
         return new InviteToGuild.Answer(guilds.ToPacks(guilds.Members(officer.Guild)), guilds.ToPack(guilds.Find(officer.Guild)));
     }
 

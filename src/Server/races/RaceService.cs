@@ -14,6 +14,9 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
 
     private readonly Dictionary<int, (DateTime Until, (int Teams, int Racers, int Most, int Average) Figures)> figures = [];
 
+    /// <summary>Of one player into one team: each invitation opens a window.</summary>
+    private readonly TryLimit invitations = new(1, TimeSpan.FromSeconds(20));
+
     public void AddTo(CommandTable commands)
     {
         commands.AnswerPlayer((long _, GetRaceRule request) => new GetRaceRule.Answer(ToPack(request.language), Areas(request.language)));
@@ -125,12 +128,18 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
             throw new Refusal(refusal);
         }
 
-        // Whoever is invited again may still be answering the first time, so the token stays.
-        store.Change("INSERT OR IGNORE INTO race_invitation (player, team, token) VALUES ($1, $2, $3)", request.invitedID, team.ID, RandomNumberGenerator.GetBytes(TokenBytes));
-        var token = store.List(
-            "SELECT token FROM race_invitation WHERE player = $1 AND team = $2", row => row.GetFieldValue<byte[]>(0), request.invitedID, team.ID).Single();
         var name = players.Find(player).Name;
-        sessions.Tell(request.invitedID, new InviteToRaceTeam.Broadcast(player, name, team.ID, team.Name, token));
+        var who = $"{team.ID} {request.invitedID}";
+        if (!invitations.IsReached(who))
+        {
+            invitations.Count(who);
+
+            // Whoever is invited again may still be answering the first time, so the token stays.
+            store.Change("INSERT OR IGNORE INTO race_invitation (player, team, token) VALUES ($1, $2, $3)", request.invitedID, team.ID, RandomNumberGenerator.GetBytes(TokenBytes));
+            var token = store.List(
+                "SELECT token FROM race_invitation WHERE player = $1 AND team = $2", row => row.GetFieldValue<byte[]>(0), request.invitedID, team.ID).Single();
+            sessions.Tell(request.invitedID, new InviteToRaceTeam.Broadcast(player, name, team.ID, team.Name, token));
+        }
 
         // The token is for the invited player alone.
         return new InviteToRaceTeam.Answer(player, name, team.ID, team.Name, []);

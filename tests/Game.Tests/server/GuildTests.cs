@@ -159,8 +159,11 @@ public sealed class GuildTests : IDisposable
         prepare();
         var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
         Assert.Equal(ErrorCodes.Ec_Exists_Same_Ostrel_Name, eve.Ask(new CreateGuild(eve.PlayerID, "wolves", "")).getErrorCode());
-        ann.Ask(new InviteToGuild(ann.PlayerID, eve.PlayerID));
+        // Each invitation opens a window, so she hears of it once.
+        Assert.All(Enumerable.Range(0, 5), _ => Assert.Equal(0, ann.Ask(new InviteToGuild(ann.PlayerID, eve.PlayerID)).getErrorCode()));
         eve.Hear(values => isNotice(values, Notice.OstrelInvite));
+        eve.Ask(new GetBackpack(eve.PlayerID));
+        Assert.DoesNotContain(eve.Heard, packet => packet.isRequest() && isNotice(NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())).Found(), Notice.OstrelInvite));
         Assert.Equal(3, AnswerGuildInvitation.Answer.read(eve.Ask(new AnswerGuildInvitation(eve.PlayerID, guild, 1, ann.PlayerID))).member.Found().position_);
 
         Message[] orders =
