@@ -8,6 +8,9 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
     private const int WholeList = 101, MostFriends = 100, MostFound = 20, MostText = 200, MostWaitingChats = 200, MostAcknowledged = 1000;
     private const byte Accept = 1, Accepted = 1, Refused = 2, Failed = 3, Sent = 1, SentBefore = 2;
 
+    /// <summary>Each stays until it is answered, and who is asked hears of it.</summary>
+    private readonly TryLimit applications = new(50, TimeSpan.FromMinutes(10));
+
     private long lastChatTime;
 
     public void AddTo(CommandTable commands)
@@ -73,6 +76,13 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
             throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
+        var who = player.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        if (applications.IsReached(who))
+        {
+            throw new Refusal(ErrorCodes.Ec_Already_Handled, "Too many at once: wait ten minutes.");
+        }
+
+        applications.Count(who);
         var message = Shorten(request.message);
         if (store.Change("INSERT OR IGNORE INTO friend_application (player, applicant, message, time) VALUES ($1, $2, $3, $4)",
             other, player, message, Clock.Seconds) == 0)

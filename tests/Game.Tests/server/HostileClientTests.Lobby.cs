@@ -151,5 +151,14 @@ public sealed partial class HostileClientTests
         Assert.InRange(stored, 256, 800);
     }
 
+    [Fact]
+    public void Nobody_asks_everybody_to_be_his_friend()
+    {
+        var eve = server.Connect("eve");
+        server.Change(static store => store.Change(
+            "WITH RECURSIVE number (i) AS (SELECT 300000 UNION ALL SELECT i + 1 FROM number WHERE i < 300099) INSERT INTO player (id, name, registered) SELECT i, 'Somebody' || i, 0 FROM number"));
+        Assert.Equal(50, Enumerable.Range(300_000, 100).Count(other => eve.Ask(new ApplyForFriend(eve.PlayerID, other, "hi")).getErrorCode() == 0));
+    }
+
     private static int rename(Peer player, string name) => player.Ask(new ChangeNameOrImage(player.PlayerID, name, "")).getErrorCode();
 }
