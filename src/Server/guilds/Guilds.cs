@@ -11,6 +11,8 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     /// <summary>Clients word a guild that is full or gone as closed.</summary>
     private const int Closed = ErrorCodes.Ec_Ostrel_Locked;
 
+    private const int MostLogged = 500;
+
     /// <summary>The entries of a guild's log, by the numbers that clients know.</summary>
     public enum Event { Admitted = 1, Invited, Left, Expelled, Transferred, MadeGeneral, MadeSoldier, Slogan, Badge, JoinLevel, Name }
 
@@ -72,8 +74,12 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
         store.Change("DELETE FROM guild WHERE id = $1 AND members = 0", member.Guild);
     }
 
-    public void Log(long guild, Event kind, long who, string whom = "") => store.Change(
-        "INSERT INTO guild_log (guild, kind, who, whom, time) VALUES ($1, $2, $3, $4, $5)", guild, (int)kind, players.Find(who).Name, whom, Clock.Seconds);
+    /// <summary>The oldest entries make room.</summary>
+    public void Log(long guild, Event kind, long who, string whom = "")
+    {
+        store.Change("INSERT INTO guild_log (guild, kind, who, whom, time) VALUES ($1, $2, $3, $4, $5)", guild, (int)kind, players.Find(who).Name, whom, Clock.Seconds);
+        store.Change("DELETE FROM guild_log WHERE guild = $1 AND id <= (SELECT id FROM guild_log WHERE guild = $1 ORDER BY id DESC LIMIT 1 OFFSET $2)", guild, MostLogged);
+    }
 
     public void Tell(Notice kind, GuildMember member) => sessions.Tell(member.Player, new GuildMessage((int)kind, ToPack(Find(member.Guild)), ToPack(member)));
 

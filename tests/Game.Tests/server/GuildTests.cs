@@ -153,6 +153,21 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void A_guilds_log_grows_no_longer_than_anybody_reads()
+    {
+        prepare();
+        var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
+        for (var i = 0; i < 510; i++)
+        {
+            ann.Ask(new ChangeGuildSlogan(ann.PlayerID, guild, $"Day {i}"));
+        }
+
+        var entries = 0L;
+        server.Change(store => entries = store.Number("SELECT count(*) FROM guild_log"));
+        Assert.Equal(500, entries);
+    }
+
+    [Fact]
     public void A_soldier_decides_nothing_and_nobody_is_paid_twice()
     {
         var eve = server.Connect("eve");
