@@ -6,6 +6,9 @@ internal sealed class MailService(Store store, Sessions sessions, Holdings holdi
     private const byte MarkRead = 1, Delete = 3;
     private const string Sender = "Ostrel";
 
+    /// <summary>Of one player. Older ones are seen when newer ones have gone.</summary>
+    private const int MostLetters = 300;
+
     private readonly MailTexts texts = new();
 
     public void AddTo(CommandTable commands)
@@ -25,11 +28,18 @@ internal sealed class MailService(Store store, Sessions sessions, Holdings holdi
             store.Change("INSERT INTO mail_goods (mail, type, id, quantity) VALUES ($1, $2, $3, $4)", mail, (int)kind.Type, kind.ID, quantity);
         }
 
+        // What still lies in one isn't lost.
+        store.Change(
+            """
+            DELETE FROM mail WHERE player = $1 AND id <= (SELECT id FROM mail WHERE player = $1 ORDER BY id DESC LIMIT 1 OFFSET $2)
+                AND (is_cashed = 1 OR NOT EXISTS (SELECT 1 FROM mail_goods WHERE mail_goods.mail = mail.id))
+            """,
+            player, MostLetters);
         sessions.Tell(player, new GuildMessage((int)MessageType.NewMail, null, null));
     }
 
     private LinkedList<MailPack> All(long player, byte language) => new(store.List(
-        "SELECT id, sender, title, text, time, is_read, is_cashed FROM mail WHERE player = $1 ORDER BY id DESC",
+        "SELECT id, sender, title, text, time, is_read, is_cashed FROM mail WHERE player = $1 ORDER BY id DESC LIMIT $2",
         row =>
         {
             var (title, text) = texts.Read(row.GetString(2), row.GetString(3), language);
@@ -44,7 +54,7 @@ internal sealed class MailService(Store store, Sessions sessions, Holdings holdi
                 cashed_ = row.GetByte(6),
                 sendgoods_ = new LinkedList<GoodsPack>(Goods(row.GetInt64(0)).Select(GoodsBook.Show)),
             };
-        }, player));
+        }, player, MostLetters));
 
     private List<(GoodsKind Kind, int Quantity)> Goods(long mail) => store.List(
         "SELECT type, id, quantity FROM mail_goods WHERE mail = $1 ORDER BY type, id",

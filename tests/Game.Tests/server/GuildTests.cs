@@ -167,6 +167,29 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(500, entries);
     }
 
+    /// <summary>Who is taken in and leaves again and again gets one each time, and whoever reads thousands keeps the others waiting.</summary>
+    [Fact]
+    public void Old_letters_make_room_unless_something_lies_in_them()
+    {
+        const long bob = 300_000;
+        prepare();
+        var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
+        server.Change(store =>
+        {
+            store.Change("INSERT INTO player (id, name, registered) VALUES ($1, 'Bob', 0)", bob);
+            store.Change("INSERT INTO guild_member (player, guild, rank, joined) VALUES ($1, $2, 3, 0)", bob, guild);
+            store.Change(
+                "WITH RECURSIVE number (i) AS (SELECT 1001 UNION ALL SELECT i + 1 FROM number WHERE i < 2000) INSERT INTO mail (id, player, sender, title, text, time) SELECT i, $1, '', '', '', 0 FROM number",
+                bob);
+            store.Change("INSERT INTO mail_goods (mail, type, id, quantity) VALUES (1001, 1, 1, 1)");
+        });
+        Assert.Equal(0, ann.Ask(new ExpelFromGuild(ann.PlayerID, guild, bob)).getErrorCode());
+
+        var letters = 0L;
+        server.Change(store => letters = store.Number("SELECT count(*) FROM mail WHERE player = $1", bob));
+        Assert.Equal(301, letters);
+    }
+
     [Fact]
     public void A_soldier_decides_nothing_and_nobody_is_paid_twice()
     {
