@@ -17,6 +17,9 @@ internal sealed class PresenceService : IDisposable
     private readonly Timer timer;
     private readonly Dictionary<long, DateTime> lastSeen = [];
 
+    /// <summary>Who logs out and in more often than that is missed only after a while: his friends and his guild would hear of nothing else.</summary>
+    private readonly TryLimit departures = new(5, TimeSpan.FromMinutes(1));
+
     public PresenceService(GameServer server, FriendService friends, Guilds guilds)
     {
         sessions = server.Sessions;
@@ -54,11 +57,14 @@ internal sealed class PresenceService : IDisposable
                 See(player, Clock.Steady);
             }
         }
-        else if (lastSeen.ContainsKey(player))
+        else if (lastSeen.ContainsKey(player) && !departures.IsReached(Name(player)))
         {
+            departures.Count(Name(player));
             Miss(player);
         }
     }
+
+    private static string Name(long player) => player.ToString(System.Globalization.CultureInfo.InvariantCulture);
 
     private void See(long player, DateTime now)
     {

@@ -160,5 +160,20 @@ public sealed partial class HostileClientTests
         Assert.Equal(50, Enumerable.Range(300_000, 100).Count(other => eve.Ask(new ApplyForFriend(eve.PlayerID, other, "hi")).getErrorCode() == 0));
     }
 
+    [Fact]
+    public void Who_comes_and_goes_all_the_time_is_soon_no_news_any_more()
+    {
+        var (ann, eve) = (server.Connect("ann"), server.Connect("eve"));
+        server.Change(store => store.Change("INSERT INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", ann.PlayerID, eve.PlayerID));
+        for (var i = 0; i < 50; i++)
+        {
+            eve.Ask(new Logout(null));
+            eve.LogIn("eve");
+        }
+
+        ann.Ask(new GetBackpack(ann.PlayerID));
+        Assert.InRange(ann.Heard.Count(static packet => packet.isRequest()), 5, 20);
+    }
+
     private static int rename(Peer player, string name) => player.Ask(new ChangeNameOrImage(player.PlayerID, name, "")).getErrorCode();
 }
