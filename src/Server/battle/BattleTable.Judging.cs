@@ -13,6 +13,9 @@ internal sealed partial class BattleTable
     /// <summary>Orders change a running fight. So often the kings' hit points are computed anew, and once more before it is decided.</summary>
     private static readonly TimeSpan JudgeEvery = TimeSpan.FromSeconds(3);
 
+    /// <summary>So many times as long as the referee took, a fight doesn't ask him again before it has to.</summary>
+    private const int Restraint = 10;
+
     /// <summary>How far ahead clients are told what the kings will lose.</summary>
     private static readonly TimeSpan Foresight = TimeSpan.FromSeconds(1);
 
@@ -49,9 +52,8 @@ internal sealed partial class BattleTable
             return;
         }
 
-        var (fight, orders) = (sequence, kingOrders.Count);
+        var (fight, orders, asked) = (sequence, kingOrders.Count, Clock.Steady);
         isJudging = true;
-        nextJudging = Clock.Steady + JudgeEvery;
         judge(job.With(kingOrders.Select(order => order.Order)), result =>
         {
             if (sequence != fight)
@@ -59,7 +61,9 @@ internal sealed partial class BattleTable
                 return;
             }
 
+            // Where many wait for the referees nobody asks them so often: who orders his king about all the time would keep all fights waiting.
             isJudging = false;
+            nextJudging = Clock.Steady + JudgeEvery + (Restraint * (Clock.Steady - asked));
             if (result == null)
             {
                 // As if there were no referee: better than a battle that never ends.
