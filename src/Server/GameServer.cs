@@ -265,7 +265,9 @@ public sealed class GameServer : IDisposable
         }
         catch (Exception e)
         {
-            Console.Error.WriteLine($"Command {request.CommandID} of player {request.Client.PlayerID} failed: {e}");
+            // With its name in front: the log leaves out what begins like others, and one player's broken command must not hide another fault.
+            var name = CommandCatalogue.Requests.FirstOrDefault(command => command.ID == request.CommandID)?.Name;
+            Console.Error.WriteLine($"{name} of player {request.Client.PlayerID} failed: {e}");
             Undo();
             request.Refuse(ClientRequest.InternalError);
         }
