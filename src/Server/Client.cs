@@ -47,7 +47,7 @@ public sealed class Client
     /// <summary>How many of its answers have been stored.</summary>
     internal int StoredAnswers { get; set; }
 
-    internal Loudness Loudness { get; } = new();
+    internal Loudness Loudness { get; set; } = new();
 
     /// <summary>The link that last brought a command: the client surely listens there.</summary>
     internal Link? Link { get; set; }

@@ -18,16 +18,18 @@ internal sealed class Loudness
     private double told;
     private DateTime since = Clock.Steady;
 
-    public bool IsTooMuch
-    {
-        get
-        {
-            var now = Clock.Steady;
-            told = Math.Max(0, told - ((now - since).TotalSeconds * ForgottenInSecond));
-            since = now;
-            return told > Most;
-        }
-    }
+    public bool IsTooMuch => Left() > Most;
+
+    /// <summary>All of it is forgotten.</summary>
+    public bool IsOver => Left() <= 0;
 
     public void Count(int frameLength) => told += Math.Max(frameLength, LeastOfFrame);
+
+    private double Left()
+    {
+        var now = Clock.Steady;
+        told = Math.Max(0, told - ((now - since).TotalSeconds * ForgottenInSecond));
+        since = now;
+        return told;
+    }
 }

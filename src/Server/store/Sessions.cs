@@ -17,6 +17,9 @@ internal sealed class Sessions(GameServer server, Store store)
     private readonly Dictionary<long, Client> speakers = [];
     private int answersAtOnce = ForgottenAtOnce;
 
+    /// <summary>By player: who comes back with another client is as loud as he was.</summary>
+    private readonly Dictionary<long, Loudness> loudness = [];
+
     /// <summary>Stands for all prices that clients are told at the login only.</summary>
     public long Prices { get; set; }
 
@@ -89,6 +92,8 @@ internal sealed class Sessions(GameServer server, Store store)
 
         speakers[playerID] = client;
         (client.PlayerID, client.IsOutdated) = (playerID, false);
+        loudness.TryAdd(playerID, new Loudness());
+        client.Loudness = loudness[playerID];
         store.Change("DELETE FROM session WHERE player = $1", playerID);
         store.Change("INSERT INTO session (client, player, since, prices) VALUES ($1, $2, $3, $4) ON CONFLICT DO UPDATE SET player = $2, since = $3, prices = $4",
             client.Key, playerID, Clock.Seconds, Prices);
@@ -109,6 +114,11 @@ internal sealed class Sessions(GameServer server, Store store)
         if (ClientOf(client.PlayerID) == client)
         {
             speakers.Remove(client.PlayerID);
+            if (client.Loudness.IsOver)
+            {
+                loudness.Remove(client.PlayerID);
+            }
+
             Moved?.Invoke(client.PlayerID);
         }
     }

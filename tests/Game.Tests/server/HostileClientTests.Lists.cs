@@ -59,6 +59,21 @@ public sealed partial class HostileClientTests
 
         Assert.Equal(0, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
         Assert.InRange(refused, 500, 900);
+
+        // Another client makes her no quieter.
+        var again = server.Connect("eve");
+        var join = ((Message)new JoinTable(1, "", 0, "", 0, 0, 0, null)).toMap();
+        new TableHeader(again.PlayerID, room, 0).write(join);
+        again.Ask(JoinTable.ID, join, server.Host.Compute.ID);
+        var heard = 0;
+        for (var i = 0; i < 100; i++)
+        {
+            var values = ((Message)new SendBattleChat(Voice, 0, new byte[20_000])).toMap();
+            new TableHeader(again.PlayerID, room, 1).write(values);
+            heard += again.Ask(SendBattleChat.ID, values, server.Host.Compute.ID).getErrorCode() == 0 ? 1 : 0;
+        }
+
+        Assert.InRange(heard, 0, 80);
     }
 
     /// <summary>Each frame may be a million bytes long. Hundreds of links that only say so must not take room for it.</summary>
