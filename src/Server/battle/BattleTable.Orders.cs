@@ -18,11 +18,19 @@ internal sealed partial class BattleTable
     /// <summary>Several people can't have one king do more in a moment.</summary>
     private const int MostWaitingOrders = 8;
 
+    /// <summary>
+    /// For one king in one fight. Whoever comes back is told those of both at once: were they more than his link holds, he never would.
+    /// </summary>
+    private const int MostOrders = 450;
+
     /// <summary>Farther than any map.</summary>
     private const int LongestWay = 1_000_000;
 
     /// <summary>Of the running fight, for whoever comes late to it.</summary>
     private readonly List<(int Frame, Message Order)> kingOrders = [];
+
+    /// <summary>How many orders each side has given its king.</summary>
+    private readonly Dictionary<KingPos, int> ordersOf = [];
 
     /// <summary>As the fight found them: whoever comes late to it begins where it began.</summary>
     private KingSyncPack kingsAtFight = new();
@@ -57,10 +65,13 @@ internal sealed partial class BattleTable
             throw new Refusal();
         }
 
-        if (Step != RoundStep.Battle || round != Round || king.LastOrder > FrameIn(OrderLead) + MostWaitingOrders)
+        var given = ordersOf.GetValueOrDefault(seat.Side);
+        if (Step != RoundStep.Battle || round != Round || king.LastOrder > FrameIn(OrderLead) + MostWaitingOrders || given >= MostOrders)
         {
             return;
         }
+
+        ordersOf[seat.Side] = given + 1;
 
         var frame = NextOrderFrame(king);
         var notice = toNotice(frame);
@@ -88,6 +99,7 @@ internal sealed partial class BattleTable
     private void BeginOrders()
     {
         kingOrders.Clear();
+        ordersOf.Clear();
         kingsAtFight = KingsNow();
         foreach (var king in kings.Values)
         {

@@ -112,6 +112,35 @@ public sealed partial class BattleTableTests
         Assert.Equal((seen, seen), (changes.newplayermonsters_?.Count ?? 0, changes.newwoodmonsters_?.Count ?? 0));
     }
 
+    /// <summary>Whoever comes back hears them all at once, and his link would close.</summary>
+    [Fact]
+    public void A_king_gets_no_more_orders_than_a_link_can_hold()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        ann.finishBuild();
+        bob.finishBuild();
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+        try
+        {
+            // Each order waits for a frame of its own.
+            Clock.Pace = 1000;
+            for (var i = 0; i < 600; i++)
+            {
+                ann.ask(new ChooseKingTarget(2, 1, 11, firstCreep.name));
+            }
+        }
+        finally
+        {
+            Clock.Pace = 1;
+        }
+
+        bob.hit(0, 0);
+        Assert.InRange(bob.heard(ChooseKingTarget.ID), 200, 450);
+    }
+
     /// <summary>All of them would strike the first enemy at once.</summary>
     [Theory]
     [InlineData(BuildPositionCompute.MonsterSize, 2)]
