@@ -9,6 +9,9 @@ internal sealed partial class BattleTable
     /// <summary>Whatever the clients say, or don't.</summary>
     private static readonly TimeSpan LongestFight = TimeSpan.FromMinutes(6);
 
+    /// <summary>More than eight players can have on a table. What a client shows is compared with what stands there, which keeps the others waiting.</summary>
+    private const int MostShown = 10_000;
+
     /// <summary>What stands on the table in the running fight, by id.</summary>
     private readonly Dictionary<int, PlayerMonsterPack> fighters = [];
     private readonly List<WoodMonsterPack> woodMonsters = [];
@@ -23,12 +26,12 @@ internal sealed partial class BattleTable
 
     public void FinishBuild(Seat seat, FinishBuild end, ClientRequest request)
     {
-        if (end.monsters == null)
+        if (end.monsters == null || UnitsIn(Seat.WithLists(end.monsters)) > MostShown)
         {
             throw new Refusal();
         }
 
-        seat.Shown = Seat.WithLists(end.monsters);
+        seat.Shown = end.monsters;
         if (end.round?.curround_ == Round)
         {
             seat.IsBehind = false;
@@ -64,6 +67,9 @@ internal sealed partial class BattleTable
         request.Answer();
         GoOn();
     }
+
+    private static int UnitsIn(MonsterSyncReqPack shown) =>
+        shown.myplayermonsters_.Count + shown.otherplayermonsters_.Count + shown.existedmonsterid_.Count + shown.mywoodmonsters_.Count;
 
     /// <summary>A hero wears what his player owns, whatever the client says.</summary>
     public static PlayerMonsterPack Dress(Seat seat, PlayerMonsterPack unit)

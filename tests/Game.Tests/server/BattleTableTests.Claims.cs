@@ -141,6 +141,18 @@ public sealed partial class BattleTableTests
         Assert.InRange(bob.heard(ChooseKingTarget.ID), 200, 450);
     }
 
+    [Fact]
+    public void Nobody_shows_more_units_than_fit_on_a_table()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        int show(int units) => bob.ask(new FinishBuild(
+            new RoundInfoPack { curround_ = 1 }, new MonsterSyncReqPack { existedmonsterid_ = new LinkedList<int>(Enumerable.Range(1, units)) }, 0)).getErrorCode();
+        Assert.Equal([400, 0], [show(30_000), show(1000)]);
+    }
+
     /// <summary>All of them would strike the first enemy at once.</summary>
     [Theory]
     [InlineData(BuildPositionCompute.MonsterSize, 2)]
