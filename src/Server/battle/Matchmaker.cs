@@ -25,7 +25,9 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
                 return [custom];
             }
 
-            var (west, east) = isRace ? Pair(Lineup.West(rule).Length, kind) : Choose(Lineup.West(rule).Length, kind);
+            // A team that has changed its members may have two rooms. Against itself it would win each race.
+            var (west, east) = !isRace ? Choose(Lineup.West(rule).Length, kind)
+                : Pair(Lineup.West(rule).Length, isTraining ? kind : kind.DistinctBy(static room => room.RaceTeam));
             Room[] matched = [.. west, .. east];
             var first = matched.OrderBy(room => room.LookingSince).First();
             var mayHaveComputers = (!isRace || isTraining) && Clock.Steady - first.LookingSince > patience;

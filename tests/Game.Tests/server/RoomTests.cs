@@ -162,6 +162,29 @@ public sealed class RoomTests : IDisposable
         }
     }
 
+    /// <summary>Members may change while some of those before still sit in the team's room.</summary>
+    [Fact]
+    public void No_race_team_meets_itself()
+    {
+        Peer[] players = [.. Enumerable.Range(0, 8).Select(number => server.Connect("racer" + number))];
+        server.Change(store =>
+        {
+            store.Change("INSERT INTO race_team (id, name, badge, area, creator, created, season) VALUES (1, 'Foxes', '', 1, $1, 0, 999999)", players[0].PlayerID);
+            foreach (var player in players)
+            {
+                store.Change("INSERT INTO race_member (player, team, joined) VALUES ($1, 1, 0)", player.PlayerID);
+            }
+        });
+
+        // One o'clock in the afternoon, 8 hours ahead of UTC: races are open.
+        Clock.Ahead = TimeSpan.FromHours(37) - DateTime.UtcNow.AddHours(8).TimeOfDay;
+        var rooms = players.Select(player => CreateTeam.Answer.read(createRace(player)).team).ToArray();
+        Assert.Equal([0, 0], [match(players[0], rooms[3]).getErrorCode(), match(players[4], rooms[7]).getErrorCode()]);
+        players[0].Ask(new GetBackpack(players[0].PlayerID));
+        Assert.DoesNotContain(players[0].Heard, static packet => packet.isRequest()
+            && NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())).Found().getInt(NetBeanKVMap.KEY1) == FinishMatch.ID);
+    }
+
     /// <summary>Or its founder would win the month with the best players of others.</summary>
     [Fact]
     public void Only_mates_come_into_the_room_of_a_race_team()
