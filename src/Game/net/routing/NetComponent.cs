@@ -92,8 +92,6 @@ public partial class NetComponent : RequestListener, LogicBehaviour
         netPerf_.tableID_ = 0;
     }
 
-    public void QueryRaceRule(long playerID, int logicVersion) => send(new GetRaceRule(playerID, logicVersion, App.systemLanguage));
-
     public long send<T>(T request, long tag = 0) where T : Request<T> => CommandSender.toService(request, tag);
 
     public void cancelCmdResend(string gameID, int commandID)

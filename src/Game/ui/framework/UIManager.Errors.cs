@@ -49,7 +49,6 @@ public partial class UIManager
         }
 
         UI_Controler_DiamondMall.onRefused(cmdID);
-        getLobbyData().onRefused(cmdID);
         var inRoom = UI_PrefabMgr.getCurState() == UISTATE.READY;
         switch (errorCode)
         {

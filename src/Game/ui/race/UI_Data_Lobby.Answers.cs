@@ -1,8 +1,6 @@
-using FoundRaceTeam = Ostrel.CreateRaceTeam;
-
 namespace Ostrel.Game;
 
-// What the server tells of races and the own team.
+// What has become of races and the own team, by the player's questions and by what others do.
 public partial class UI_Data_Lobby
 {
     private readonly Subscriptions news = new();
@@ -20,37 +18,12 @@ public partial class UI_Data_Lobby
     public void init()
     {
         var news = UIDelegate.Instance;
-        this.news.Listen(() => ref news.queryRaceRuleResult_, QueryRaceRuleResult);
-        this.news.Listen(() => ref news.creatRaceTeamResult_, CreatRaceTeamResult);
-        this.news.Listen(() => ref news.queryRaceMemberListResult_, QueryRaceMemberListResult);
-        this.news.Listen(() => ref news.raceTeamUpdateResult_, RaceTeamUpdateResult);
         this.news.Listen(() => ref news.inviteToRaceTeamResult_, onOtherInviteMeToTeam);
         this.news.Listen(() => ref news.raceInviteAgreeResult_, onSelfConfirmedJoinTeamResult);
-        this.news.Listen(() => ref news.dropRaceTeamResult_, onDropRaceTeamResult);
         this.news.Listen(() => ref news.dropRaceTeamBroadcast_, onDropRaceTeamBroadcast);
-        this.news.Listen(() => ref news.leaveRaceTeamResult_, onDropRaceTeamResult);
-        this.news.Listen(() => ref news.raceReadyInfoResult_, onRaceReadyInfoResult);
-        this.news.Listen(() => ref news.rankRaceTeamListResult_, onRankListResult);
     }
 
     public void destroy() => news.End();
-
-    /// <summary>Whatever the reason was, the player may try again.</summary>
-    public void onRefused(int command)
-    {
-        switch (command)
-        {
-            case GetRaceRule.ID:
-                ruleGetFromServer.End();
-                break;
-            case FoundRaceTeam.ID:
-                createTeamFromServer.End();
-                break;
-            case GetRaceMembers.ID:
-                getRaceTeamDataFromServer.End();
-                break;
-        }
-    }
 
     public void onCreateRaceTeamError() => toast("raceCreateTeamError");
 
@@ -85,16 +58,14 @@ public partial class UI_Data_Lobby
         }
     }
 
-    private void QueryRaceRuleResult(RaceRulePack rl, LinkedList<RaceAreaPack> areas)
+    private void takeRules(GetRaceRule.Answer answer)
     {
-        ruleGetFromServer.End();
-        (rule, areaList) = (rl, areas);
+        (rule, areaList) = (answer.rule, answer.areas);
         management?.onRuleDataOk();
     }
 
-    private void CreatRaceTeamResult(RaceTeamPack? team, LinkedList<RaceMemberPack> member)
+    private void enterFounded(RaceTeamPack? team, LinkedList<RaceMemberPack> member)
     {
-        createTeamFromServer.End();
         if (team == null || member is not { Count: 1 })
         {
             return;
@@ -102,7 +73,7 @@ public partial class UI_Data_Lobby
 
         if (member.First!.Value.playerid_ != myPlayerID)
         {
-            EngineLog.Warning("CreatRaceTeamResult  --> server error!");
+            EngineLog.Warning($"The founder of race team {team.teamid_} is somebody else.");
             return;
         }
 
@@ -110,15 +81,14 @@ public partial class UI_Data_Lobby
         UI_PrefabMgr.setState(UISTATE.RACE_MANAGE, false);
     }
 
-    private void QueryRaceMemberListResult(LinkedList<RaceMemberPack>? memberList, RaceTeamPack team)
+    private void takeMembers(LinkedList<RaceMemberPack>? memberList, RaceTeamPack team)
     {
-        getRaceTeamDataFromServer.End();
         raceMemberList = memberList ?? raceMemberList;
         raceTeam = team;
         management?.onMemberListDataOk();
     }
 
-    private void RaceTeamUpdateResult(RaceTeamPack newTeamPack, int retCode)
+    private void takeChange(RaceTeamPack newTeamPack, int retCode)
     {
         if (retCode != 0)
         {
@@ -174,27 +144,6 @@ public partial class UI_Data_Lobby
             {
                 UI_PrefabMgr.setState(UISTATE.RACE_MANAGE, false);
             }
-        }
-    }
-
-    private void onRaceReadyInfoResult(RaceReadyInfoPack rInfo, LinkedList<RaceMemberPack> member)
-    {
-        takeReadyTimes(rInfo);
-        if (member is not { Count: > 0 })
-        {
-            return;
-        }
-
-        raceMemberList = member;
-        management?.onMemberListDataOk();
-        UI_PrefabMgr.getShownComponent<UI_RaceInvite>(WND.WND_RACE_INVITE)?.OnItemDataOk();
-    }
-
-    private void onRankListResult(LinkedList<RaceTeamPack>? rankList)
-    {
-        if (rankList != null)
-        {
-            UI_PrefabMgr.getShownComponent<UI_WndRaceTopn>(WND.WND_RACE_TOPN)?.onTopnDataOk(rankList);
         }
     }
 

@@ -34,7 +34,9 @@ public partial class UI_Data_Lobby
         invitation = null;
         if (ok && asked != null)
         {
-            UIAction.Instance.RaceInviteAgree(myPlayerID, asked.teamID, 1, asked.key, asked.playerID, asked.nick);
+            hub.Ask(
+                new AnswerRaceInvitation(myPlayerID, asked.teamID, 1, asked.key, asked.playerID, asked.nick),
+                answer => onSelfConfirmedJoinTeamResult(answer.members, answer.team));
         }
     }
 }

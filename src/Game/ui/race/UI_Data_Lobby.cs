@@ -1,14 +1,17 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 
 namespace Ostrel.Game;
 
 /// <summary>
-/// What the lobby keeps of the player while he is signed in: above all his race team. It sends the requests of the team's life, hears the
-/// answers, and lets the race screens show them.
+/// What the lobby keeps of the player while he is signed in: above all his race team. It asks the server what the team's life
+/// needs, hears what the others do, and lets the race screens show it.
 /// </summary>
 public partial class UI_Data_Lobby : IDisposable
 {
     public const int MostMembers = 6;
+
+    private const byte LeavesByHimself = 1;
 
     public long myPlayerID;
 
@@ -23,14 +26,27 @@ public partial class UI_Data_Lobby : IDisposable
     /// <summary>0 for none.</summary>
     public long raceTeamID;
 
-    /// <summary>None until known.</summary>
-    public RaceTeamPack? raceTeam;
+    /// <summary>None until known. Its area is the zone that every frame carries.</summary>
+    public RaceTeamPack? raceTeam
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != null && value.areacode_ != 0)
+            {
+                NetPerference.Instance.zone = value.areacode_.ToString(CultureInfo.InvariantCulture);
+            }
+        }
+    }
+
     public LinkedList<RaceMemberPack> raceMemberList = [];
 
     /// <summary>The race that is being prepared only trains.</summary>
     public bool isTraining;
 
-    private PendingRequest ruleGetFromServer, createTeamFromServer, getRaceTeamDataFromServer;
+    /// <summary>It asks, because the player may have gone to another screen when the answer comes.</summary>
+    private static Component hub => UI_TolvManager._instance;
 
     /// <summary>What of races is open now, bit by bit.</summary>
     private byte step => myPlayerLPack?.racestep_ ?? 0;
@@ -87,33 +103,47 @@ public partial class UI_Data_Lobby : IDisposable
 
     public void GetRuleData()
     {
-        if (!isRuleOk && ruleGetFromServer.Begin())
+        if (!isRuleOk)
         {
-            UIAction.Instance.QueryRaceRule(myPlayerID, App.Instance.logicVersion);
+            hub.Ask(new GetRaceRule(myPlayerID, App.Instance.logicVersion, App.systemLanguage), takeRules, quietly: true);
         }
     }
 
     public void CreateRaceTeam(string teamName, string avataImg, int areaCode)
     {
-        if (!isTeamDataOk && createTeamFromServer.Begin())
+        if (!isTeamDataOk)
         {
-            UIAction.Instance.CreatRaceTeam(myPlayerID, teamName, avataImg, areaCode);
+            hub.Ask(new CreateRaceTeam(myPlayerID, teamName, avataImg, areaCode), answer => enterFounded(answer.team, answer.members));
         }
     }
 
     public void GetRaceTeamData()
     {
-        if (raceTeamID != 0 && getRaceTeamDataFromServer.Begin())
+        if (raceTeamID != 0)
         {
-            UIAction.Instance.QueryRaceMemberList(myPlayerID, raceTeamID);
+            hub.Ask(new GetRaceMembers(myPlayerID, raceTeamID), answer => takeMembers(answer.members, answer.team), quietly: true);
         }
     }
+
+    /// <summary>Who of the team is here, and when races open.</summary>
+    public void AskWhoIsReady(Component window, Action show) => window.Ask(
+        new GetRaceReadyInfo(myPlayerID, raceTeamID),
+        answer =>
+        {
+            takeReadyTimes(answer.info);
+            if (answer.members is { Count: > 0 } members)
+            {
+                raceMemberList = members;
+                show();
+            }
+        },
+        quietly: true);
 
     public void onInviteToTeamClicked(long friendPlayerId)
     {
         if (myPlayer != null && isTeamDataOk && raceMemberList.Count < MostMembers)
         {
-            UIAction.Instance.InviteToRaceTeam(myPlayerID, myPlayer.playerName, friendPlayerId, raceTeamID, raceTeam.name_);
+            Lobby.Send(new InviteToRaceTeam(myPlayerID, myPlayer.playerName, friendPlayerId, raceTeamID, raceTeam.name_));
         }
     }
 
@@ -135,7 +165,7 @@ public partial class UI_Data_Lobby : IDisposable
             {
                 if (isTeamDataOk && mayChangeArea)
                 {
-                    UIAction.Instance.RaceTeamUpdate(myPlayerID, movedTo(raceTeam, areaCode));
+                    hub.Ask(new UpdateRaceTeam(myPlayerID, movedTo(raceTeam, areaCode)), answer => takeChange(answer.team, answer.result));
                 }
             });
         }
@@ -158,11 +188,11 @@ public partial class UI_Data_Lobby : IDisposable
 
             if (isCreator)
             {
-                UIAction.Instance.DropRaceTeam(myPlayerID, raceTeamID);
+                hub.Ask(new DropRaceTeam(myPlayerID, raceTeamID), onDropRaceTeamResult);
             }
             else
             {
-                UIAction.Instance.LeaveRaceTeam(myPlayerID, raceTeamID);
+                hub.Ask(new LeaveRaceTeam(myPlayerID, raceTeamID, LeavesByHimself), _ => onDropRaceTeamResult());
             }
         });
     }
@@ -197,25 +227,4 @@ public partial class UI_Data_Lobby : IDisposable
         kill_ = team.kill_,
         winstreak_ = team.winstreak_,
     };
-
-    /// <summary>Asked once at a time. An answer that was lost holds the next request up no longer than ten seconds.</summary>
-    private struct PendingRequest
-    {
-        private const double Patience = 10;
-
-        private double? begun;
-
-        public bool Begin()
-        {
-            if (begun is { } time && Frame.RealTime - time < Patience)
-            {
-                return false;
-            }
-
-            begun = Frame.RealTime;
-            return true;
-        }
-
-        public void End() => begun = null;
-    }
 }

@@ -26,7 +26,7 @@ public class UI_RaceInvite : UI_Window
         nobody.Active = false;
         if (lbData.isTeamDataOk)
         {
-            UIAction.Instance.RaceReadyInfo(lbData.myPlayerID, lbData.raceTeamID);
+            lbData.AskWhoIsReady(this, OnItemDataOk);
         }
     }
 

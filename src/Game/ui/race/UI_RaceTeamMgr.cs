@@ -151,7 +151,7 @@ public class UI_RaceTeamMgr : UI_Window
         if (sendRaceReadInfoRequestCD <= 0 && lbData.raceTeamID != 0 && lbData.isTeamDataOk)
         {
             sendRaceReadInfoRequestCD = PollSeconds;
-            UIAction.Instance.RaceReadyInfo(lbData.myPlayerID, lbData.raceTeamID);
+            lbData.AskWhoIsReady(this, onMemberListDataOk);
         }
     }
 

@@ -14,13 +14,12 @@ public class UI_WndRaceTopn : UI_Window
         area.Text = lbData.areaName(areaCode);
         goOfNothingFlag.Active = false;
         show([]);
-        UIAction.Instance.RankRaceTeamList(lbData.myPlayerID, areaCode);
-    }
-
-    public void onTopnDataOk(LinkedList<RaceTeamPack> rankList)
-    {
-        goOfNothingFlag.Active = rankList.Count == 0;
-        show(rankList);
+        this.Ask(new GetRaceRanking(lbData.myPlayerID, areaCode), answer =>
+        {
+            var teams = answer.teams ?? [];
+            goOfNothingFlag.Active = teams.Count == 0;
+            show(teams);
+        });
     }
 
     public void onAreaBtnClick() => UI_RaceAreaSel.Open();

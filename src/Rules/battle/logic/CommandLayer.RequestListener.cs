@@ -19,23 +19,6 @@ public sealed partial class CommandLayer
         void guestLogin(LoginPack.LoginType loginType, LoginPack.DistributeType distributeType) { }
         void logout() { }
 
-        void QueryRaceRule(long playerID, int logicVersion) { }
-        void RankRaceTeamList(long playerID, int areaCode) => send(new GetRaceRanking(playerID, areaCode));
-        void CreatRaceTeam(long playerID, string teamName, string badgePath, int areaCode) =>
-            send(new CreateRaceTeam(playerID, teamName, badgePath, areaCode));
-        void QueryRaceMemberList(long playerID, long teamID) => send(new GetRaceMembers(playerID, teamID));
-        void InviteToRaceTeam(long playerID, string srcNick, long targetPlayerID, long teamID, string teamName) =>
-            send(new InviteToRaceTeam(playerID, srcNick, targetPlayerID, teamID, teamName));
-        void RaceInviteAgree(long playerID, long teamID, byte agreeCode, byte[] inviteKey, long inviterPlayerID, string inviterNick) =>
-            send(new AnswerRaceInvitation(playerID, teamID, agreeCode, inviteKey, inviterPlayerID, inviterNick));
-        void DropRaceTeam(long playerID, long teamID) => send(new DropRaceTeam(playerID, teamID));
-        void RaceLogList(long playerID, long teamID, int page) => send(new GetRaceLog(playerID, teamID, page));
-        void SuggestLeaveRaceTeam(long playerID, string nick, long teamID, string teamName, long targetPlayerID) =>
-            send(new SuggestLeavingRaceTeam(playerID, nick, teamID, teamName, targetPlayerID));
-        void LeaveRaceTeam(long playerID, long teamID, byte op) => send(new LeaveRaceTeam(playerID, teamID, op));
-        void RaceReadyInfo(long playerID, long teamID) => send(new GetRaceReadyInfo(playerID, teamID));
-        void RaceTeamUpdate(long playerID, RaceTeamPack teamPack) => send(new UpdateRaceTeam(playerID, teamPack));
-
         void OpListener.monsterCreated(long playerID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops) { }
         void OpListener.spriteCreated(long playerID, int totalSpriteCount, int gold, int food) { }
         void OpListener.foodAdded(long playerID, int maxFoodCount, int gold, int lumber) { }

@@ -9,19 +9,9 @@ public sealed partial class CommandLayer
             ComPack? comPack, PlayerInfoPack? infoPack, long myRaceTeamID);
         void configUpdate(string jasonScript);
 
-        void QueryRaceRuleResult(RaceRulePack rl, LinkedList<RaceAreaPack> areaList);
-        void RankRaceTeamListResult(LinkedList<RaceTeamPack> rankList);
-        void CreatRaceTeamResult(RaceTeamPack? team, LinkedList<RaceMemberPack> member);
-        void QueryRaceMemberListResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack? team);
         void InviteToRaceTeamResult(long srcPlayerID, string nickName, long teamID, string teamName, byte[] inviteKey);
         void RaceInviteAgreeResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack? team);
-        void DropRaceTeamResult();
         void DropRaceTeamBroadcast(bool gotTeamData);
-        void RaceLogListResult();
-        void SuggestLeaveRaceTeamResult(string nick, long teamID, string teamName);
-        void LeaveRaceTeamResult(byte opType);
-        void RaceReadyInfoResult(RaceReadyInfoPack rInfo, LinkedList<RaceMemberPack> member);
-        void RaceTeamUpdateResult(RaceTeamPack? newTeamPack, int retCode);
 
         void fruitSmelt(LinkedList<FruitSmeltResultPack> fsrPacks, int fruitID, int quantity, int stoneID, int stoneQuantity, int idleQuantity);
         void clearFarm(FarmPack farmPack);

@@ -31,19 +31,19 @@ public sealed class RaceScreenTests : LobbyScreenTest
         lobby.onRaceAreaItemClickOnRaceMgr(2);
         TestInterface.Wait(0.5f);
         answer("Yes");
-        Assert.Equal(asks, sent.names.Contains("RaceTeamUpdate"));
+        Assert.Equal(asks, asked<UpdateRaceTeam>().Length == 1);
     }
 
     [Fact]
     public void Whoever_may_not_found_a_team_yet_can_ask_again_at_once()
     {
         lobby.CreateRaceTeam("Wolves", "0", 1);
-        lobby.CreateRaceTeam("Wolves", "0", 1);
-        Assert.Single(sent.names, "CreatRaceTeam");
+        Assert.True(UI_TolvManager._instance.wait.IsShown);
 
-        UIManager.showErrorResponse(CreateRaceTeam.ID, ErrorCodes.Ec_Player_Level_Not_Enough, "");
+        refuse(CreateRaceTeam.ID, ErrorCodes.Ec_Player_Level_Not_Enough);
+        Assert.False(UI_TolvManager._instance.wait.IsShown);
         lobby.CreateRaceTeam("Wolves", "0", 1);
-        Assert.Equal(2, sent.names.Count(static name => name == "CreatRaceTeam"));
+        Assert.Equal(2, asked<CreateRaceTeam>().Length);
     }
 
     [Fact]
@@ -68,7 +68,26 @@ public sealed class RaceScreenTests : LobbyScreenTest
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
         TestInterface.Wait(0.5f);
         answer("Yes");
-        Assert.Equal([Me, Team, (byte)1, new byte[] { 1, 2 }, Founder, "Bob"], sent.the("RaceInviteAgree"));
+        var joining = Assert.Single(asked<AnswerRaceInvitation>());
+        Assert.Equal((Me, Team, (byte)1, Founder, "Bob"), (joining.playerID, joining.teamID, joining.isAgreed, joining.inviterID, joining.inviterName));
+        Assert.Equal([1, 2], joining.token.Found());
+    }
+
+    [Fact]
+    public void Whoever_plays_against_the_computer_can_join_a_team_meanwhile()
+    {
+        App._pvc = true;
+        try
+        {
+            UIDelegate.Instance.showInviteToRaceTeamResult(Founder, "Bob", Team, "Wolves", [1, 2]);
+            TestInterface.Wait(0.5f);
+            answer("Yes");
+            Assert.Single(asked<AnswerRaceInvitation>());
+        }
+        finally
+        {
+            App._pvc = false;
+        }
     }
 
     [Theory]
