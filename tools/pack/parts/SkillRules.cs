@@ -30,9 +30,18 @@ public sealed class SkillRules : AssetPart
                 fault(field, "is no field of " + type.Name);
             }
 
-            if (!((SkillComputer)JsonMapper.ToObject(type, packed.ToJsonString())!).check())
+            var prototype = (SkillComputer)JsonMapper.ToObject(type, packed.ToJsonString())!;
+            if (!prototype.check())
             {
                 fault("", "a value that it needs is missing or not above 0");
+            }
+            else if (!skill.IsUnused)
+            {
+                var copy = prototype.clone();
+                foreach (var field in type.GetFields().Where(field => packed.ContainsKey(field.Name) && !Equals(field.GetValue(copy), field.GetValue(prototype))))
+                {
+                    fault(field.Name, $"doesn't reach whoever carries the skill: {type.Name}.stubClone leaves it out");
+                }
             }
 
             var summons = skill.Source["monsterName"] is JsonArray ? skill.Source.Texts("monsterName") : [skill.Source.Text("monsterName")];

@@ -76,6 +76,18 @@ public sealed class SkillComputerTests : IDisposable
         Assert.Empty(hits);
     }
 
+    /// <summary>A skill without a number stands in none of the table's lists, and nobody finds it by its name.</summary>
+    [Fact]
+    public void Every_skill_of_the_table_has_its_number()
+    {
+        var table = new ScriptDataManager().scriptData;
+        foreach (var field in typeof(ScriptData).GetFields().Where(static field => (field.FieldType.GetElementType() ?? field.FieldType).IsSubclassOf(typeof(SkillComputer))))
+        {
+            var skills = field.GetValue(table) as IEnumerable<SkillComputer> ?? [(SkillComputer)field.GetValue(table).Found()];
+            Assert.All(skills, skill => Assert.True(skill.skillID > 0, field.Name));
+        }
+    }
+
     [Fact]
     public void A_converter_knows_the_kinds_of_the_game_data_only()
     {
