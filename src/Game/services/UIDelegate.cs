@@ -22,7 +22,7 @@ public partial class UIDelegate
 
     private static UIDelegate? ins_;
 
-    /// <summary>Carries the values of one <see cref="msgInfo_"/> event; values that nobody took come before the next ones.</summary>
+    /// <summary>Carries the values of one <see cref="msgInfo_"/> event; the next one uses it again.</summary>
     public UIList msg = new();
 
     public ErrorResponse? errorResponse;
@@ -65,6 +65,7 @@ public partial class UIDelegate
 
     public void showMsg(object?[] args)
     {
+        msg.clear();
         var type = (MsgType)Convert.ToInt32(args[0]);
         switch (type)
         {
@@ -84,11 +85,7 @@ public partial class UIDelegate
                 break;
         }
 
-        if (msgInfo_ != null)
-        {
-            msgInfo_(type, msg);
-            msg.clear();
-        }
+        msgInfo_?.Invoke(type, msg);
     }
 
     /// <summary>The report waits until the fallen king has been seen falling.</summary>

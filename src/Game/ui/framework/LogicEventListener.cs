@@ -73,7 +73,7 @@ public sealed class LogicEventListener
 
     private void SetupProphesyResult(LinkedList<string> names, int cards) => prophesy_.tell(heard => heard(names, cards));
 
-    /// <summary>The values are gone after the event, so a message that waits has its own.</summary>
+    /// <summary>The next event uses the list again, so a message that waits has its own.</summary>
     private void OnShowAlertMsg(MsgType type, UIList values)
     {
         var kept = new UIList { list = [.. values.list] };

@@ -43,6 +43,17 @@ public sealed class BattleNewsTests : IDisposable
     }
 
     [Fact]
+    public void News_that_nobody_heard_do_not_come_with_the_next_ones()
+    {
+        LogicEventListener.finiListener();
+        UIDelegate.Instance.showMsg([(int)MsgType.PKResult, 1, 100]);
+        LogicEventListener.initListener();
+        Listen();
+        UIDelegate.Instance.showMsg([(int)MsgType.KingSkill, "a"]);
+        Assert.Equal(["KingSkill a"], heard);
+    }
+
+    [Fact]
     public void A_new_battle_hears_nothing_of_the_last_one()
     {
         UIDelegate.Instance.pvcShowDownRes(5, 1);
