@@ -10,6 +10,9 @@ public static class Preferences
     private static SortedDictionary<string, string>? values;
     private static string loadedFrom = "";
 
+    /// <summary>Another program holds the file: what stands in it must outlive this run.</summary>
+    private static bool isHeld;
+
     private static string FilePath => Path.Combine(Device.DataFolder, "preferences.json");
 
     public static string GetText(string key, string otherwise = "")
@@ -65,7 +68,7 @@ public static class Preferences
         }
 
         loadedFrom = FilePath;
-        values = null;
+        (values, isHeld) = (null, false);
         try
         {
             if (File.Exists(loadedFrom))
@@ -73,9 +76,14 @@ public static class Preferences
                 values = JsonSerializer.Deserialize<SortedDictionary<string, string>>(File.ReadAllBytes(loadedFrom));
             }
         }
-        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException failure)
         {
-            EngineLog.Warning($"{loadedFrom} can't be read, preferences start afresh: {failure.Message}");
+            EngineLog.Warning($"{loadedFrom} is damaged, preferences start afresh: {failure.Message}");
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            isHeld = true;
+            EngineLog.Warning($"{loadedFrom} can't be read, preferences of this run aren't kept: {failure.Message}");
         }
 
         return values ??= new SortedDictionary<string, string>(StringComparer.Ordinal);
@@ -83,6 +91,11 @@ public static class Preferences
 
     private static void Save()
     {
+        if (isHeld)
+        {
+            return;
+        }
+
         try
         {
             Files.Replace(FilePath, JsonSerializer.SerializeToUtf8Bytes(values, readable));

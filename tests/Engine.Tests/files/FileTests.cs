@@ -51,6 +51,31 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
+    public void PreferencesThatCanNotBeReadAreNotWrittenOver()
+    {
+        Preferences.SetText("name", "Ada");
+        var (written, other) = (Device.DataFolder, Path.Combine(folder, "other"));
+        Forget();
+        using (File.Open(Path.Combine(written, "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.False(Preferences.Has("name"));
+            Preferences.SetText("name", "Eve");
+            Assert.Equal("Eve", Preferences.GetText("name"));
+        }
+
+        Forget();
+        Assert.Equal("Ada", Preferences.GetText("name"));
+
+        // As the next start does.
+        void Forget()
+        {
+            Device.DataFolder = other;
+            _ = Preferences.Has("name");
+            Device.DataFolder = written;
+        }
+    }
+
+    [Fact]
     public void OnlyPackagedFilesAreRead()
     {
         File.WriteAllText(Path.Combine(Device.AssetFolder, "in.txt"), "in");
