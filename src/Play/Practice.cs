@@ -39,7 +39,7 @@ internal sealed class Practice
     {
         App._pvc = true;
         App.pvcDifficulty = options.FourAgainstFour ? FourAgainstFour : OneAgainstOne;
-        CommandLayer.Instance.getRequestListener()?.joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
+        CommandLayer.Instance.getRequestListener()?.joinTeam(PlayerManager.myPlayer.playerID, Table.RulePVC, (byte)ModelType.Personal, null, 0, 0);
         UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.READY, false);
         UI_WndFinalControler.pvc = true;
         UI_Controler3DLoading.Show(true, true);

@@ -5,9 +5,9 @@ namespace Ostrel.Game;
 /// <summary>What an account last did with the list of records, in a small file of its own.</summary>
 public static class RecordHelper
 {
-    public const int RL_1V1 = 71;
-    public const int RL_2V2 = 72;
-    public const int RL_4V4 = 73;
+    public const int RL_1V1 = Table.Rule1V1;
+    public const int RL_2V2 = Table.Rule2V2;
+    public const int RL_4V4 = Table.Rule4V4;
 
     private const string Flags = "Replay";
     private const string Played = "IsPlayed";

@@ -15,7 +15,7 @@ public partial class PvcResponseListener
     /// <summary>Lays a new table and seats everybody.</summary>
     public void buildStart()
     {
-        var table = new Table { roomID = BattleMode.pvcDifficulty, xAlongArmor = 5, ruleID = 74 };
+        var table = new Table { roomID = BattleMode.pvcDifficulty, xAlongArmor = 5, ruleID = Table.RulePVC };
         battle.table = table;
         Battle.Current.showsAll = !table.isBreakthrough;
         var helper = ServerHelper.Instance;

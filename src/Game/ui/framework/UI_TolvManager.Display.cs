@@ -5,10 +5,10 @@ namespace Ostrel.Game;
 // Small things that many screens show alike.
 public partial class UI_TolvManager
 {
-    public const int RL_1V1 = 71;
-    public const int RL_2V2 = 72;
-    public const int RL_4V4 = 73;
-    public const int RL_PVC = 74;
+    public const int RL_1V1 = Table.Rule1V1;
+    public const int RL_2V2 = Table.Rule2V2;
+    public const int RL_4V4 = Table.Rule4V4;
+    public const int RL_PVC = Table.RulePVC;
 
     /// <summary>Length of "default:", which stands before the name of a built-in avatar.</summary>
     private const int AvatarKind = 8;

@@ -5,7 +5,7 @@ namespace Ostrel.Game;
 /// <summary>The choice of what to play.</summary>
 public partial class UI_Controler_Enter : UI_Window
 {
-    public const int RL_1V1 = 71, RL_2V2 = 72, RL_4V4 = 73, RL_PVC = 74;
+    public const int RL_1V1 = Table.Rule1V1, RL_2V2 = Table.Rule2V2, RL_4V4 = Table.Rule4V4, RL_PVC = Table.RulePVC;
 
     /// <summary>What was chosen last, for another time.</summary>
     private enum Choice { Room, Personal, Group, Custom, Computer, Race }

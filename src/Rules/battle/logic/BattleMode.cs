@@ -12,6 +12,11 @@ public static class BattleMode
 
     /// <summary>Against the computer: the server within the program answers.</summary>
     public static bool pvc;
+
+    /// <summary>
+    /// Which battle against the computer, more than how hard it is: 0 the guided first one, 1 one against one, 2 four against four, 3 the easy
+    /// training on the small map, 4 the hard one on the large map.
+    /// </summary>
     public static byte pvcDifficulty;
 
     /// <summary>The small map with one lane a side. It stays chosen after the battle.</summary>

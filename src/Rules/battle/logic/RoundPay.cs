@@ -8,7 +8,10 @@ namespace Ostrel;
 /// </summary>
 public static class RoundPay
 {
-    /// <summary>The PK after it decides a battle in which both kings still stand.</summary>
+    /// <summary>
+    /// Among people the PK after it decides a battle in which both kings still stand. Against the computer it only ends the trainings; elsewhere the
+    /// waves grow on until a king falls.
+    /// </summary>
     public const int LastRound = 30;
 
     /// <summary>The result of a PK that neither side has won; otherwise it is the number of a side.</summary>

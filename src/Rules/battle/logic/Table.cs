@@ -21,10 +21,8 @@ public sealed partial class Table : LogicObject
 
     internal const int SeatCount = 9;
 
-    internal const int RulePVC = 74;
-
-    internal const int Rule2V2 = 72;
-    private const int Rule1V1 = 71, Rule4V4 = 73;
+    /// <summary>What a battle is played by, as servers, records and screens number it. The last one is against the computer.</summary>
+    public const int Rule1V1 = 71, Rule2V2 = 72, Rule4V4 = 73, RulePVC = 74;
 
     /// <summary>
     /// The table lock, one for the whole process. Whatever the view thread can reach is changed under it;
@@ -35,7 +33,7 @@ public sealed partial class Table : LogicObject
     public int tableID;
     public int roomID;
 
-    /// <summary>71 one against one, 72 two against two, 73 four against four, 74 player against computer.</summary>
+    /// <summary><see cref="Rule1V1"/> or one of the others.</summary>
     public int ruleID;
 
     /// <summary>With table and room id it tells a repeated build start from a new battle.</summary>

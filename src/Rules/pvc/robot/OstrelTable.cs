@@ -4,9 +4,9 @@ namespace Ostrel;
 public partial class OstrelTable : OstrelTableIF
 {
     /// <summary>Rules of the seats, by the size of the battle.</summary>
-    public const int OneAgainstOne = 71;
-    public const int TwoAgainstTwo = 72;
-    public const int FourAgainstFour = 73;
+    public const int OneAgainstOne = Table.Rule1V1;
+    public const int TwoAgainstTwo = Table.Rule2V2;
+    public const int FourAgainstFour = Table.Rule4V4;
 
     private const string Sacrifice = "k_xianji_xp";
 
