@@ -25,26 +25,8 @@ public partial class ComputeResponseListener
             return;
         }
 
-        Monster? sold;
-        lock (Table._tl)
-        {
-            sold = table.removeMonster_i(null, monsterID, false, "destroyed", true);
-        }
-
-        if (sold == null)
-        {
-            Logger.Log($"Can't monsterDestroyed, monster not found, monsterID:{monsterID}");
-            return;
-        }
-
-        sold.logicDestroy(" ");
-        if (isMine(playerID))
-        {
-            player.changeGold(sold.saleCompute(), false, true);
-            player.changeFoods(-sold.monsterBasic.destroyFood, false, true);
-            player.changeTroops(-sold.monsterBasic.destroyGold, false);
-        }
-        else
+        var paid = isMine(playerID) ? player : null;
+        if (table.sell(monsterID, paid) && paid == null)
         {
             setResources(player, gold, food, troops);
         }

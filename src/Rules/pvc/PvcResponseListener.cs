@@ -168,25 +168,7 @@ public partial class PvcResponseListener
             return;
         }
 
-        Monster? sold;
-        var price = 0;
-        lock (Table._tl)
-        {
-            // The price first: the removal takes the skills away that have a say in it.
-            price = table.getMonster_i(monsterID)?.saleCompute() ?? 0;
-            sold = table.removeMonster_i(null, monsterID, false, "destroyed", true);
-        }
-
-        if (sold == null)
-        {
-            Logger.Log($"Can't monsterDestroyed, monster not found, monsterID:{monsterID}");
-            return;
-        }
-
-        sold.logicDestroy(" ");
-        player.changeGold(price, false, true);
-        player.changeFoods(-sold.monsterBasic.destroyFood, false, true);
-        player.changeTroops(-sold.monsterBasic.destroyGold, false);
+        table.sell(monsterID, player);
     }
 
     private static void seatOthers(Table table, Player me)

@@ -123,6 +123,18 @@ public sealed class WholeOrderTests : IDisposable
         Assert.True(fights(mine));
     }
 
+    [Fact]
+    public void A_sale_among_people_pays_the_price_that_the_fighter_s_own_skill_knows()
+    {
+        var kind = map.battle.kind("crab", new Seafood { skillName = "seafood", percent = 90 });
+        kind.destroyGold = 100;
+        var fighter = map.battle.put(kind, me.position);
+        fighter.isUsed = true;
+
+        new ComputeResponseListener().monsterDestroyed(me.playerID, fighter.monsterID, map.battle.table.roundInfo, 0, 0, 0);
+        Assert.Equal(200 + 90, me.golds);
+    }
+
     private static Monster done(OrderAnswer answer)
     {
         Assert.Equal(OrderRefusal.None, answer.Refusal);

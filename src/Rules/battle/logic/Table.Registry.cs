@@ -107,6 +107,33 @@ public sealed partial class Table
         return monster;
     }
 
+    /// <summary>A fighter that was sold leaves the table.</summary>
+    /// <param name="monsterID">Whom the server's answer names.</param>
+    /// <param name="paid">Who gets his price. None for somebody whose purse the server tells.</param>
+    /// <returns>False when he isn't there any more.</returns>
+    public bool sell(int monsterID, Player? paid)
+    {
+        Monster? sold;
+        int price;
+        lock (_tl)
+        {
+            // The price first: the removal takes the skills away that have a say in it.
+            price = getMonster_i(monsterID)?.saleCompute() ?? 0;
+            sold = removeMonster_i(null, monsterID, false, "destroyed", true);
+        }
+
+        if (sold == null)
+        {
+            return false;
+        }
+
+        sold.logicDestroy(" ");
+        paid?.changeGold(price, false, true);
+        paid?.changeFoods(-sold.monsterBasic.destroyFood, false, true);
+        paid?.changeTroops(-sold.monsterBasic.destroyGold, false);
+        return true;
+    }
+
     /// <summary>Settles the sales of a build step with the server's answer; the caller destroys the listed monsters.</summary>
     public void removeMonsters(ref List<Monster> destoryMonsters)
     {
