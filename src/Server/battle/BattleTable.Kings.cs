@@ -59,16 +59,8 @@ internal sealed partial class BattleTable
     };
 
     /// <summary>A king's level costs lumber and adds to the income of who buys it.</summary>
-    public (int Lumber, int Income) PriceOf(KingMananger.UPKingType type)
-    {
-        var costs = data.scriptData.kingUpgradeInfo;
-        return type switch
-        {
-            KingMananger.UPKingType.UpHP => (costs.upHPNeedLumber, costs.upHPAddGold),
-            KingMananger.UPKingType.UpRecover => (costs.upHPRecoverNeedLumber, costs.upHPRecoverAddGold),
-            _ => (costs.upAttackNeedLumber, costs.upAttackAddGold),
-        };
-    }
+    public (int Lumber, int Income) PriceOf(KingMananger.UPKingType type) =>
+        data.scriptData.kingUpgradeInfo.priceOf(type) is { } price ? (price.lumber, price.income) : throw new Refusal();
 
     public bool Pay(Seat seat, KingMananger.UPKingType type) => PriceOf(type) is var (lumber, income) && seat.Ledger.Spend(lumber, income);
 

@@ -76,13 +76,7 @@ public sealed partial class KingController
     {
         if (!KingMananger.Instance.checkLumber(kingPos_, type))
         {
-            var prices = ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
-            UIManager.AlertLabel(LabelId.WOOD, type switch
-            {
-                UPKingType.UpHP => prices.upHPNeedLumber,
-                UPKingType.UpAttack => prices.upAttackNeedLumber,
-                _ => prices.upHPRecoverNeedLumber,
-            });
+            UIManager.AlertLabel(LabelId.WOOD, ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo.priceOf(type)?.lumber ?? 0);
             return;
         }
 

@@ -23,4 +23,20 @@ public sealed class KingInfo
 
     /// <summary>Hit points that one treatment restores.</summary>
     public ProtectedInt kingTreatAddHP = 0;
+
+    /// <summary>One kind of upgrade.</summary>
+    /// <param name="lumber">What a level costs.</param>
+    /// <param name="income">What it adds to the income of who buys it.</param>
+    /// <param name="perLevel">What it adds to the king.</param>
+    /// <param name="maxLevel">The highest level.</param>
+    public readonly record struct Price(int lumber, int income, int perLevel, int maxLevel);
+
+    /// <summary>None for a kind that doesn't exist.</summary>
+    public Price? priceOf(KingMananger.UPKingType type) => type switch
+    {
+        KingMananger.UPKingType.UpHP => new Price(upHPNeedLumber, upHPAddGold, upLVAddHP, maxUPHPCount),
+        KingMananger.UPKingType.UpRecover => new Price(upHPRecoverNeedLumber, upHPRecoverAddGold, upLVAddHPRecover, maxUPHPRecoverCount),
+        KingMananger.UPKingType.UpAttack => new Price(upAttackNeedLumber, upAttackAddGold, upLVAddAttack, maxUPAttackCount),
+        _ => null,
+    };
 }

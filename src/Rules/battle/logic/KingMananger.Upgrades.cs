@@ -15,9 +15,6 @@ public sealed partial class KingMananger
     /// <summary>Tells the log of a hit-point change that an upgrade made it.</summary>
     private const int UpgradeCaller = 2;
 
-    /// <summary>The game data's numbers of one kind of upgrade.</summary>
-    private readonly record struct Price(int lumber, int income, int perLevel, int maxLevel);
-
     /// <summary>My player's last king operation; a gap tells of operations that were missed.</summary>
     private long playerOpSeq_ = 1;
 
@@ -134,23 +131,16 @@ public sealed partial class KingMananger
         }
     }
 
-    private static bool tryGetPrice(UPKingType type, out Price price)
+    private static bool tryGetPrice(UPKingType type, out KingInfo.Price price)
     {
-        switch (type)
+        if (info.priceOf(type) is { } found)
         {
-            case UPKingType.UpHP:
-                price = new Price(info.upHPNeedLumber, info.upHPAddGold, info.upLVAddHP, info.maxUPHPCount);
-                return true;
-            case UPKingType.UpRecover:
-                price = new Price(info.upHPRecoverNeedLumber, info.upHPRecoverAddGold, info.upLVAddHPRecover, info.maxUPHPRecoverCount);
-                return true;
-            case UPKingType.UpAttack:
-                price = new Price(info.upAttackNeedLumber, info.upAttackAddGold, info.upLVAddAttack, info.maxUPAttackCount);
-                return true;
-            default:
-                Logger.Assert(false, "UPKingType is error:type=" + type);
-                price = default;
-                return false;
+            price = found;
+            return true;
         }
+
+        Logger.Assert(false, "UPKingType is error:type=" + type);
+        price = default;
+        return false;
     }
 }
