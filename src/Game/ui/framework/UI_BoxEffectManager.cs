@@ -5,8 +5,13 @@ namespace Ostrel.Game;
 /// <summary>Hands out goods: in a box that the player opens, or as a list.</summary>
 public class UI_BoxEffectManager : UI_Window
 {
-    /// <summary>The player has seen the opened box, and has taken the goods.</summary>
-    public static Action? showNextOpenGoods, spComfireGetGood;
+    /// <summary>The player has seen the opened box.</summary>
+    [NoCaller("for windows that have more to show then; today's wait until this one is gone")]
+    public static Action? showNextOpenGoods { get; set; }
+
+    /// <summary>The player has taken the goods.</summary>
+    [NoCaller("for windows that go on then; today's wait until this one is gone")]
+    public static Action? spComfireGetGood { get; set; }
 
     /// <summary>In the box, and in the list behind it.</summary>
     public List<GoodsPack> goodBaoXiang = [];

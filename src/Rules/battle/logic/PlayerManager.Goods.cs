@@ -164,6 +164,7 @@ public partial class PlayerManager
         }
     }
 
+    [NoCaller("for whoever looks at all fields at once")]
     public List<FarmPack> getFarms() => [.. farmDic.Values];
 
     public void initSlots(IReadOnlyCollection<SlotPack> slots) => slotList = slots == null ? slotList : [.. slots];
