@@ -11,7 +11,7 @@ public class LevelInfo
     public string monsterName;
     public ProtectedInt monsterBonus = 0;
 
-    /// <summary>Gold that each player receives for his exploit, and a term of it.</summary>
+    /// <summary>What a won round pays each player, "wonRoundGold" in the data. His exploit is reckoned by it, too.</summary>
     public ProtectedInt protectKingBonus = 0;
 
     /// <summary>The worth of an army that stands well in this round.</summary>
