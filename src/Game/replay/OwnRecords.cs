@@ -15,15 +15,14 @@ public static class OwnRecords
 
     public static bool isOwn(long recID) => recID < 0;
 
-    /// <summary>A battle without a place for files isn't kept.</summary>
+    /// <summary>A battle without a place for files isn't kept; nor is one for which the others would be forgotten.</summary>
     public static void keep(RecordPack record, byte[] content)
     {
-        if (App.persistentPath == "")
+        if (App.persistentPath == "" || read() is not { } before)
         {
             return;
         }
 
-        var before = list();
         record.rectime_ = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
         record.id_ = Math.Min(-record.rectime_, (before.FirstOrDefault()?.id_ ?? 0) - 1);
         ReplayFile.writeReplay(record.id_, content);
@@ -42,7 +41,10 @@ public static class OwnRecords
     }
 
     /// <summary>Those whose records are still there.</summary>
-    public static List<RecordPack> list()
+    public static List<RecordPack> list() => read() ?? [];
+
+    /// <summary>None while another program holds the list. A damaged one is empty.</summary>
+    private static List<RecordPack>? read()
     {
         try
         {
@@ -51,7 +53,7 @@ public static class OwnRecords
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
         {
             Logger.LogError($"the list of battles can't be read: {failure.Message}");
-            return [];
+            return failure is FormatException ? [] : null;
         }
     }
 }

@@ -52,6 +52,19 @@ public sealed class ReplayFileTests : IDisposable
     }
 
     [Fact]
+    public void Battles_are_not_forgotten_because_another_program_holds_their_list()
+    {
+        Faults.Expect("the list of battles can't be read");
+        OwnRecords.keep(new RecordPack { lastround_ = 1 }, [1]);
+        using (File.Open(Path.Combine(folder.FullName, "battles.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            OwnRecords.keep(new RecordPack { lastround_ = 2 }, [2]);
+        }
+
+        Assert.Equal([1], OwnRecords.list().Select(static battle => battle.lastround_));
+    }
+
+    [Fact]
     public void A_damaged_record_counts_as_missing()
     {
         ReplayFile.writeReplay(7, new byte[2000]);
