@@ -57,7 +57,7 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
         name_ = seat.Player.name_,
         level_ = seat.Player.level_,
         win_ = (byte)(HasWon(table, seat) ? 1 : 0),
-        lumber_ = seat.Resources?.lumber_ ?? 0,
+        lumber_ = seat.LumberCut,
         troops_ = seat.Resources?.troops_ ?? 0,
         spirit_ = seat.Resources?.spirit_ ?? 0,
         techefficiency_ = seat.Resources?.techefficiency_ ?? 0,

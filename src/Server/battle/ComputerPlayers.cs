@@ -95,6 +95,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
                 mywoodmonsters_ = new LinkedList<WoodMonsterPack>(player.WoodMonsters),
             });
             player.Seat.Resources = player.Purse.ToPack(id);
+            player.Seat.LumberCut = player.Purse.LumberCut;
             player.Seat.HasBuilt = true;
             player.WoodMonsters.Clear();
         }

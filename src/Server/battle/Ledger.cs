@@ -27,6 +27,9 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>What gold and lumber have become, at the price that was paid: fighters, lumberjacks, food and technologies.</summary>
     private (long Gold, long Lumber) invested = (data.scriptData.spriteInfo.buildGold, 0);
 
+    /// <summary>Lumber that went into wood monsters and kings' levels.</summary>
+    private long sent;
+
     /// <summary>All that he ever had at once. No army of his was worth more.</summary>
     private long most = rules.StartGold;
 
@@ -34,6 +37,9 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private long work;
 
     public int MostFood { get; } = data.scriptData.spriteInfo.maxFoodsOf(ruleID);
+
+    /// <summary>What his lumberjacks have cut by his latest report, with what he began with. Spent or saved makes no difference.</summary>
+    public int LumberCut { get; private set; } = rules.StartLumber;
 
     /// <summary>What each round brings him, kings' levels of this fight included.</summary>
     public int Income => int.CreateSaturating(income);
@@ -87,6 +93,8 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     public void Take(SyncPack purse, MonsterSyncReqPack report)
     {
         (gold, lumber, income, invested) = (purse.gold_, purse.lumber_, purse.totalincome_, InvestedIn(purse, report));
+        sent += report.mywoodmonsters_.Sum(monster => (long)data.needMonsterBasic(monster.name_).lumber);
+        LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent);
 
         // He may spend what the lumberjacks bring during the fight.
         work = Work(purse);
@@ -105,6 +113,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         }
 
         lumber -= price;
+        sent += price;
         income += addedIncome;
         return true;
     }

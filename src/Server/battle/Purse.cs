@@ -12,6 +12,9 @@ internal sealed class Purse(ScriptDataManager data, Economy.BattleRules rules, i
 
     public int Lumber { get; private set; } = rules.StartLumber;
 
+    /// <summary>With what everybody begins with.</summary>
+    public int LumberCut { get; private set; } = rules.StartLumber;
+
     public int Food { get; private set; } = 1;
 
     public int FoodLimit { get; private set; } = rules.StartFoodLimit;
@@ -101,7 +104,9 @@ internal sealed class Purse(ScriptDataManager data, Economy.BattleRules rules, i
         if (cutting >= costs.cutLumberIntervalMS)
         {
             cutting -= costs.cutLumberIntervalMS;
-            Lumber += Lumberjacks * (costs.cutLumber + (costs.upTechAddLumber * Technology));
+            var cut = Lumberjacks * (costs.cutLumber + (costs.upTechAddLumber * Technology));
+            Lumber += cut;
+            LumberCut += cut;
         }
     }
 

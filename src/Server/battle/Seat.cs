@@ -118,6 +118,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
 
     public SyncPack Resources { get; set; } = new();
 
+    /// <summary>All the lumber of his battle, as its result tells it. The ledger knows a player's, the computer says its own.</summary>
+    public int LumberCut { get => Level == null ? Ledger.LumberCut : field; set; }
+
     /// <summary>The latest round in which creeps got through his lane.</summary>
     public int LastLeak { get; set; }
 
