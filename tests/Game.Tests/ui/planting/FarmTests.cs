@@ -94,8 +94,9 @@ public sealed class FarmTests : LobbyScreenTest
     public void What_has_ripened_before_the_fertilizer_came_is_harvested()
     {
         give((GoodsType.Prop, Fertilizer, 1));
-        show(plant(3, 60));
+        show(plant(3, 1));
         tap(bed(1).Object);
+        TestInterface.Wait(1.5f);
         show(plant(3, 0));
         tap(window.goCtxR);
         Assert.Equal(1, asked<HarvestField>().Single().field);
