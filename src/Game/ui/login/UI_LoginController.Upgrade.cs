@@ -106,6 +106,9 @@ public partial class UI_LoginController
             Logger.Log("downloader.installPackage ()");
             downloader.installPackage();
             endDownload();
+
+            // Who plays on for now isn't asked again in the lobby: a second yes would begin the file anew.
+            currentVersionIsOld = false;
             LoginGo.Active = true;
         }
         else
