@@ -127,13 +127,14 @@ public sealed class LogicThread
         }
     }
 
-    /// <summary>Whoever halts a battle still looks around.</summary>
+    /// <summary>Whoever halts a battle still looks around, and talks to others.</summary>
     internal static void standStill()
     {
         if (App._pvcPaused)
         {
             PlayerControllerLogic._initMiniMapDot();
             PlayerControllerLogic.answerTouches();
+            NetComManager.Instance.goOn();
         }
     }
 
