@@ -101,6 +101,23 @@ public sealed class HeldStateTests : IDisposable
         Assert.Equal(hp, enemy.monster.residualHP);
     }
 
+    [Fact]
+    public void Who_was_faster_in_the_last_net_is_not_so_in_the_next()
+    {
+        var kind = field.battle.kind("target");
+        kind.hp = 10_000;
+        AgentLockUp.freezeAgent("held", field.fighter(kind, 5, UnitField.at(2_000, 0)));
+        act("net A");
+        unit.monster.setAttackRate(100, 0);
+        field.frames(100);
+        unit.monster.setAttackRate(-100, 0);
+        act("free A, net B");
+        var before = unit.monster.attackCount;
+        field.frames(320);
+
+        Assert.InRange(unit.monster.attackCount - before, 8, 11);
+    }
+
     [Theory]
     [InlineData(true, 2_000, false, false)]
     [InlineData(false, 2_000, false, true)]
