@@ -118,6 +118,19 @@ public sealed class HeldStateTests : IDisposable
         Assert.InRange(unit.monster.attackCount - before, 8, 11);
     }
 
+    [Fact]
+    public void Who_comes_out_of_hiding_fights_again()
+    {
+        var enemy = field.fighter(field.battle.kind("target"), 5, UnitField.at(2_000, 0));
+        AgentLockUp.freezeAgent("held", enemy);
+        AgentHide.hideAgent("veil", unit, null);
+        field.frames(100);
+        Assert.Equal(100, enemy.monster.residualHP);
+
+        AgentHide.showAgent("veil", unit);
+        Assert.True(field.runUntil(() => enemy.monster.residualHP < 100));
+    }
+
     [Theory]
     [InlineData(true, 2_000, false, false)]
     [InlineData(false, 2_000, false, true)]
