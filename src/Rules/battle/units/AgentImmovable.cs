@@ -37,6 +37,14 @@ public sealed class AgentImmovable : FightState
             return immovable;
         }
 
+        if (candidate is AgentLockUp frozen)
+        {
+            // Under the net he could strike, so it has to wait until he thaws.
+            immovable.setPrevious(frozen.getPrevious());
+            frozen.setPrevious(immovable, false);
+            return immovable;
+        }
+
         if (candidate != immovable)
         {
             immovable.setPrevious(candidate);

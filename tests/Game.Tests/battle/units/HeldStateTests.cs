@@ -45,6 +45,9 @@ public sealed class HeldStateTests : IDisposable
     [InlineData("net A, freeze B, thaw B", AgentStateID.kImmoveable)]
     [InlineData("net A, freeze B, thaw B, free A", AgentStateID.Idle)]
     [InlineData("freeze A, net B, free B, thaw A", AgentStateID.Idle)]
+    [InlineData("freeze A, net B", AgentStateID.kSkillState)]
+    [InlineData("freeze A, net B, thaw A", AgentStateID.kImmoveable)]
+    [InlineData("freeze A, net B, thaw A, free B", AgentStateID.Idle)]
 
     // A round's end drops the effect without a notice; the next one must not hold the unit for ever.
     [InlineData("freeze A, round 2, freeze B, thaw B", AgentStateID.Idle)]
