@@ -122,6 +122,17 @@ public sealed class HeldStateTests : IDisposable
     }
 
     [Fact]
+    public void A_netted_unit_goes_on_to_the_next_enemy_when_one_has_fallen()
+    {
+        var kind = field.battle.kind("target");
+        TestFighter[] enemies = [field.fighter(kind, 5, UnitField.at(2_000, 0)), field.fighter(kind, 5, UnitField.at(-2_000, 0))];
+        Array.ForEach(enemies, static enemy => AgentLockUp.freezeAgent("held", enemy));
+        act("net A");
+
+        Assert.True(field.runUntil(() => Array.TrueForAll(enemies, static enemy => enemy.monster.isDead)));
+    }
+
+    [Fact]
     public void Who_comes_out_of_hiding_fights_again()
     {
         var enemy = field.fighter(field.battle.kind("target"), 5, UnitField.at(2_000, 0));
