@@ -210,6 +210,7 @@ public class NetConnAdmin
             conn.stop(false);
         }
 
+        NetGatewayRequest.Instance.forgetTable();
         NetPerference.Instance.computeNodeID_ = null;
         Logger.Log("stopCompute() OK");
     }
