@@ -45,7 +45,7 @@ public sealed partial class Logger
                     writeQueue(file, text);
                 }
 
-                Thread.Sleep(PassLength);
+                wake.WaitOne(PassLength);
             }
 
             writeQueue(file, text);

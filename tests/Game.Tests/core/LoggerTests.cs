@@ -65,6 +65,21 @@ public sealed class LoggerTests : IDisposable
     }
 
     [Fact]
+    public void ABattlesLogIsFinishedWithTheBattle()
+    {
+        var logger = Logger.Instance;
+        Logger.Log("fought");
+
+        // The files are named after their second.
+        Thread.Sleep(1000);
+        new App().gameOverLogic("won", App.QuitMode.BattleEnd);
+
+        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(folder, "*.gz").Length == 1, 5000));
+        logger.Exit();
+        Assert.Contains(ReadLines(Directory.GetFiles(folder, "*.gz")[0]), line => line.EndsWith("fought"));
+    }
+
+    [Fact]
     public void TheLogOfAnotherGameThatStillRunsStays()
     {
         var (other, old) = (Path.Combine(folder, "ostrel-2020_1_1_1_1_1.log"), Path.Combine(folder, "ostrel-2020_1_1_1_1_0.log"));
