@@ -151,6 +151,16 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal([1, 2, 3], table.calls.Select(call => call.args[2]));
     }
 
+    /// <summary>With a wrong clock every build step would end early.</summary>
+    [Fact]
+    public void Each_battle_measures_its_servers_clock_anew()
+    {
+        NetNtp.consider(new NetNtp.TimeStamp(1000, 41000, 41000, 1000));
+        net.saveComputeNode("C00001", "127.0.0.1", 1, 0);
+        NetConnAdmin.Instance.stopCompute();
+        Assert.Equal(0, NetNtp.timeOffset());
+    }
+
     /// <summary>Whoever leaves a battle still hears of it for a moment.</summary>
     [Fact]
     public void What_an_earlier_battle_told_is_no_news_in_the_next()
