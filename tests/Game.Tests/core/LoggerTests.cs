@@ -79,6 +79,23 @@ public sealed class LoggerTests : IDisposable
         Assert.Contains(ReadLines(Directory.GetFiles(folder, "*.gz")[0]), line => line.EndsWith("fought"));
     }
 
+    /// <summary>Whatever crashes then would take its reasons along.</summary>
+    [Fact]
+    public void TheBeginningOfALaterBattleIsWrittenAtOnce()
+    {
+        var frame = LogicTime.frameCount;
+        LogicTime.set(1000);
+        var logger = Logger.Instance;
+        Assert.True(SpinWait.SpinUntil(() => HasWritten("Ostrel TD start"), 5000));
+        LogicTime.set(0);
+        Logger.Log("next battle");
+        Assert.True(SpinWait.SpinUntil(() => HasWritten("next battle"), 2000));
+        LogicTime.set(frame);
+        logger.Exit();
+
+        bool HasWritten(string text) => Directory.GetFiles(folder).SelectMany(ReadLines).Any(line => line.Contains(text));
+    }
+
     [Fact]
     public void TheLogOfAnotherGameThatStillRunsStays()
     {
