@@ -79,6 +79,20 @@ public sealed class LoggerTests : IDisposable
         Assert.Contains(ReadLines(Directory.GetFiles(folder, "*.gz")[0]), line => line.EndsWith("fought"));
     }
 
+    /// <summary>Players send their logs to others, who could log in with what stands there.</summary>
+    [Fact]
+    public void TheLogTellsNoSecret()
+    {
+        var logger = Logger.Instance;
+        new NetComponent().setLoginPack(new LoginPack());
+        CommandLayer.Instance.setRequestListener(null);
+        logger.Exit();
+
+        var lines = Directory.GetFiles(folder).SelectMany(ReadLines).ToArray();
+        Assert.Contains(lines, line => line.Contains("login playername:guest "));
+        Assert.DoesNotContain(lines, line => line.Contains(Device.UniqueId));
+    }
+
     /// <summary>Whatever crashes then would take its reasons along.</summary>
     [Fact]
     public void TheBeginningOfALaterBattleIsWrittenAtOnce()
