@@ -79,10 +79,10 @@ public sealed class AccountAnswerTests : IDisposable
     {
         GoodsDelegate.NovicePacksResponse hear = gift => seen.AddRange(gift.Select(static item => $"{item.quantity}"));
         GoodsDelegate.Instance.novicePacksResponse += hear;
-        answers.getNovicePacks(new([goods(Goods.GoodsType.Fruit, 65537, 4)]), []);
+        answers.getNovicePacks(new([goods(Goods.GoodsType.Fruit, 65537, 4), goods(Goods.GoodsType.Coin, 1, 500)]), []);
         GoodsDelegate.Instance.novicePacksResponse -= hear;
-        Assert.Equal(["1"], seen);
-        Assert.Equal(4, account.getGoods(Goods.GoodsType.Fruit, 65537).Found().quantity);
+        Assert.Equal(["1", "1"], seen);
+        Assert.Equal((500, 4), (me.diamonds, account.getGoods(Goods.GoodsType.Fruit, 65537).Found().quantity));
     }
 
     [Fact]
