@@ -28,4 +28,7 @@ public partial class ComputeResponseListener
 
     public void freshOstrelMonstersRes(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount) =>
         PlayerManager.myPlayer.diamonds = diamond;
+
+    /// <summary>In a battle against the computer nobody else says who is the player's.</summary>
+    public void buyOstrelMonstersRes(string monsterName) => account.setCollectedMonster(monsterName);
 }
