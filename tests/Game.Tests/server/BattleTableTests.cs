@@ -458,6 +458,11 @@ public sealed partial class BattleTableTests : IDisposable
             Assert.Equal(other.id, control(other, KingBattle.KingOPType.Hold).controller);
             Assert.Equal((other.id, foe.id), asked(foe));
             Assert.Equal(foe.id, control(other, KingBattle.KingOPType.GiveUp).controller);
+
+            // Nobody loses him because the fight begins.
+            Array.ForEach(all, static player => player.finishBuild());
+            Array.ForEach(all, static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
+            Assert.Equal((mate.id, one.id), asked(one));
         }
         finally
         {
