@@ -16,6 +16,7 @@ public sealed class BattleAnswerTests : IDisposable
             cutLumber = 4,
             upFoodAddFood = 10,
             upFoodNeedGold = 100,
+            upTechAddLumber = 3,
             upTechNeedGold = [5, 7, 9],
             upTechNeedLumber = [1, 1, 1],
         };
@@ -110,6 +111,7 @@ public sealed class BattleAnswerTests : IDisposable
         answers.doSyncResult(round(1, TestBattle.BuildStep), [], [], [], [], packs, null, ComputeResponseListener.SyncStep.BuildEnd);
 
         Assert.Equal((1000, 8, 1), (me.golds, me.incomes, me.techs));
+        Assert.Equal(3, me.cutLumberPerTimes);
     }
 
     [Fact]
