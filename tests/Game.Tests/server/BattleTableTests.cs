@@ -194,6 +194,8 @@ public sealed partial class BattleTableTests : IDisposable
         change("INSERT INTO trial_fighter (player, kind, until) VALUES " + string.Join(',', lent.Select(kind => $"({ann.id}, {kind.mID}, {int.MaxValue})")));
         meet(ann, bob);
         begin(ann, bob);
+        var told = ann.start.table.players_.Single(player => player.playerid_ == ann.id)._collectedmonsters.Select(static kind => kind.mstname_);
+        Assert.Empty(told.Intersect(lent.Select(static kind => kind.name)));
 
         PlayerMonsterPack[] army = [ann.unit(1, 1), ann.unit(1, 2)];
         (army[0].name_, army[1].name_) = (undealt(owned), undealt(lent));
