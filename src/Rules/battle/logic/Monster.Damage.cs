@@ -214,6 +214,8 @@ public partial class Monster
             return;
         }
 
+        // Or the first scratch, and every heal, would take away what an image of its kind doesn't have.
+        hp = Math.Max(hp, from.residualHP);
         residualHP_ = from.residualHP;
         logHP(caller);
     }
