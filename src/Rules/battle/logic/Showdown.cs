@@ -44,7 +44,7 @@ public static class Showdown
             }
         }
 
-        if (loser != me.eastOrWest && table.isNeedRecord && allEscaped == 0 && sortIDACs != null && showdownInfos.Count > 0
+        if (loser != me.eastOrWest && table.isNeedRecord && table.handsRecordIn && allEscaped == 0 && sortIDACs != null && showdownInfos.Count > 0
             && table.roundInfo.curround_ >= ComputeContext.scriptDataManager.comData.recroundid_)
         {
             Record.Instance?.uploadRecord(sortIDACs);
