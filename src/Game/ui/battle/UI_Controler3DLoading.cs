@@ -73,7 +73,14 @@ public partial class UI_Controler3DLoading : UI_Window
             showTeam();
         }
 
-        if (timeSum > LongestSeconds)
+        if (ComputeContext.battleManager._replay)
+        {
+            if (timeSum > LongestSeconds && !App.isBattleLoading && !App.battleStarted_)
+            {
+                giveUpRecord();
+            }
+        }
+        else if (timeSum > LongestSeconds)
         {
             UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
             Logger.Log("The battle didn't load in time");
@@ -83,6 +90,16 @@ public partial class UI_Controler3DLoading : UI_Window
             // A battle against the computer was chosen there, and has closed that window.
             UI_PrefabMgr.showWnd(WND.ENTER);
         }
+    }
+
+    /// <summary>A record can be made so that its battle never begins. As long as it is played, no other battle is.</summary>
+    private static void giveUpRecord()
+    {
+        const string Reason = "its battle doesn't begin";
+        Show(false, false);
+        App.Instance.gameOverLogic(Reason, App.QuitMode.BattleEnd);
+        App.Instance.gameOverUI(Reason);
+        Record.refuse(Reason);
     }
 
     private void OnJoinedStatus(LinkedList<long> players)
