@@ -140,6 +140,12 @@ public sealed class LogicThread
         }
 
         var bm = ComputeContext.battleManager;
+        if (bm._replay && App.isBattleLoading)
+        {
+            // Nobody sees yet what is built first.
+            return true;
+        }
+
         var waitsForNobody = App._pvc || bm._replay || bm.table is { isPVC: true };
         return waitsForNobody && (App._pvcPaused || PauseCheck.isPaused);
     }
