@@ -94,6 +94,9 @@ public sealed class Battle
     /// <summary>The time by which the computer players decide; none for the real one.</summary>
     internal Func<DateTime>? robotClock;
 
+    /// <summary>How fast the record is played.</summary>
+    internal volatile FrameManager.PlaySpeed playSpeed = FrameManager.PlaySpeed.Normal;
+
     // Its record, or the one that it plays back.
     internal Record? record;
     internal KingRec? kingRecord;
