@@ -43,7 +43,10 @@ public sealed partial class KingRec
             if (kings.getKingMonster(side) is { } king)
             {
                 king.syncFieldNoMP(e.kinghp, e.kingattacklv, e.kinghplv, e.kinghprecoverlv, e.upLVAddHPRecover, e.upLVAddAttack, e.upLVAddHP);
-                kings.updateSyncRound(round);
+                if (Record.Instance is not { isOfLocalServer: true })
+                {
+                    kings.updateSyncRound(round);
+                }
             }
         });
         each(static side => side.skills, (side, e) => cast(side, round, e));
