@@ -102,7 +102,7 @@ public sealed class Battle
     internal KingRec? kingRecord;
     internal Player? recordedPlayer;
 
-    /// <summary>The whole battle against the computer, once it is over.</summary>
+    /// <summary>The whole battle, once it is over; only for a program that plays by itself.</summary>
     internal byte[]? finishedRecord;
 
     private Battle()

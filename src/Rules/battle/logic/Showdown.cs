@@ -33,12 +33,11 @@ public static class Showdown
         {
             sortIDACs?.Sort();
             record.saveRecShowdown(showdownInfos);
-            if (table.isPVC)
+            if (Battle.Current.isAmongComputers)
             {
                 Battle.Current.finishedRecord = record.toBytes();
             }
-
-            if (!Battle.Current.isAmongComputers)
+            else
             {
                 record.keepOnDevice(sortIDACs);
             }
