@@ -3,6 +3,8 @@ namespace Ostrel.Game.Tests;
 /// <summary>Covers the screen until a battle is there.</summary>
 public sealed class LoadingScreenTests
 {
+    public LoadingScreenTests() => ComputeContext.scriptDataManager = ScriptDataManagerTests.load();
+
     /// <summary>Who chose the computer has come from there, and its window is closed.</summary>
     [Fact]
     public void A_battle_that_doesnt_load_leads_back_to_the_choice_of_battles()
