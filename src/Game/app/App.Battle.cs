@@ -195,6 +195,11 @@ public partial class App
         }
 
         Logger.Log($"{desc} Finished game over logic");
+        if (qmode == QuitMode.BattleEnd)
+        {
+            // Only finished files can be sent to the service, which asks for a battle's log while the player goes on.
+            Logger.restartLogThread();
+        }
     }
 
     /// <summary>Takes the battle scene down.</summary>

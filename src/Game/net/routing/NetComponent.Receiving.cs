@@ -138,7 +138,7 @@ public partial class NetComponent
             return;
         }
 
-        Logger.Log($"kickOutPlayer: kickClientID{notice.clientID}");
+        Logger.Log("kickOutPlayer");
         cancelAllCmdResend();
         listener.kickOutPlayer();
     }

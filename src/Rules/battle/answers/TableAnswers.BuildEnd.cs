@@ -44,7 +44,7 @@ public partial class TableAnswers
         table.isNeedRecord &= leavePlayers is not { Count: > 0 };
         foreach (var playerID in leavePlayers ?? [])
         {
-            table.removePlayer(playerID, true, 2);
+            dismiss(table, playerID, 2);
         }
 
         lock (Table._tl)
