@@ -202,6 +202,16 @@ public partial class App
         }
     }
 
+    /// <summary>Whoever goes while a battle's scene loads isn't led into it afterwards, and his next one can begin.</summary>
+    public void leaveLoadingBattle(string desc)
+    {
+        if (isBattleLoading)
+        {
+            gameOverLogic(desc, QuitMode.BattleEnd);
+            gameOverUI(desc);
+        }
+    }
+
     /// <summary>Takes the battle scene down.</summary>
     public void gameOverUI(string desc)
     {

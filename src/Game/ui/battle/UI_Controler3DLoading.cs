@@ -73,14 +73,20 @@ public partial class UI_Controler3DLoading : UI_Window
             showTeam();
         }
 
+        // Servers and other players may never answer. What is only being read comes, however slow the disk is.
+        if (timeSum <= LongestSeconds || App.isBattleLoading)
+        {
+            return;
+        }
+
         if (ComputeContext.battleManager._replay)
         {
-            if (timeSum > LongestSeconds && !App.isBattleLoading && !App.battleStarted_)
+            if (!App.battleStarted_)
             {
                 giveUpRecord();
             }
         }
-        else if (timeSum > LongestSeconds)
+        else
         {
             UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
             Logger.Log("The battle didn't load in time");
