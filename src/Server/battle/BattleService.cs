@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ostrel.Server;
 
 /// <summary>All running battles, and the commands of those who play them.</summary>
@@ -36,6 +38,9 @@ internal sealed partial class BattleService : IDisposable
 
     /// <summary>Until when players who escaped have to wait.</summary>
     private readonly Dictionary<long, DateTime> penalties = [];
+
+    /// <summary>Anybody may go before the battle begins. Who does so again and again takes it from others.</summary>
+    private readonly TryLimit withdrawals = new(1, TimeSpan.FromMinutes(10));
     private int lastRoom, group;
 
     /// <summary>Waits for the last battle to end.</summary>
@@ -147,7 +152,7 @@ internal sealed partial class BattleService : IDisposable
         return new Seat(player, economy.FreeRaces, [.. holdings.Fighters(player.playerid_), .. holdings.Trials(player.playerid_).Select(trial => trial.mid_)])
         {
             Heroes = heroes,
-            Ledger = new Ledger(data, economy.Battle, rule, heroes.Select(hero => hero.heroname_)),
+            Ledger = new Ledger(data, economy.Battle, rule, heroes.Select(hero => hero.heroname_), pace),
         };
     }
 
@@ -185,7 +190,7 @@ internal sealed partial class BattleService : IDisposable
     /// <summary>Whoever leaves others in the middle of a battle waits before the next.</summary>
     public void Escape(long player)
     {
-        if (Has(player) && seats[player].Table is { Round: > 0 } table && table.Seats.Any(seat => seat.PlayerID != player && seat.IsAwaited))
+        if (Has(player) && seats[player].Table is var table && (table.Round > 0 ? table.Seats.Any(seat => seat.PlayerID != player && seat.IsAwaited) : IsSecondWithdrawal(table, player)))
         {
             penalties[player] = Clock.Steady + TimeSpan.FromSeconds(economy.Battle.EscapeSeconds);
         }
@@ -193,12 +198,25 @@ internal sealed partial class BattleService : IDisposable
         Leave(player);
     }
 
+    private bool IsSecondWithdrawal(BattleTable table, long player)
+    {
+        if (!table.Seats.Any(seat => seat.PlayerID != player && seat is { Level: null, HasLeft: false }))
+        {
+            return false;
+        }
+
+        var who = player.ToString(CultureInfo.InvariantCulture);
+        var isSecond = withdrawals.IsReached(who);
+        withdrawals.Count(who);
+        return isSecond;
+    }
+
     /// <summary>Leaves a table at which the battle hasn't begun.</summary>
     public void LeaveEarly(long player)
     {
         if (Has(player) && seats[player].Table.Round == 0)
         {
-            Leave(player);
+            Escape(player);
         }
     }
 
