@@ -17,7 +17,11 @@ public partial class NetComponent
     [NoCaller("tells tests which commands are read")]
     internal IReadOnlySet<int> claims => poller.IDs;
 
-    public void rcvCmd() => poller.poll();
+    public void rcvCmd()
+    {
+        handleHeld();
+        poller.poll();
+    }
 
     public void handleBroadcast(int type, NetBeanKVMap kvMap)
     {
@@ -41,6 +45,7 @@ public partial class NetComponent
             return;
         }
 
+        // The scene may have come up since this frame began.
         handleHeld();
         handleBroadcast_i(type, kvMap);
     }

@@ -135,6 +135,8 @@ public sealed class NetComponentTests : IDisposable
         hearOfFood(2);
         Assert.Empty(table.calls);
         App.battleStarted_ = true;
+        net.rcvCmd();
+        Assert.Equal([1, 2], table.calls.Select(call => call.args[2]));
         hearOfFood(3);
         Assert.Equal([1, 2, 3], table.calls.Select(call => call.args[2]));
     }
