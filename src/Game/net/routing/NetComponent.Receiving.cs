@@ -145,7 +145,7 @@ public partial class NetComponent
         }
     }
 
-    /// <summary>Only for who is still the client that the login was made from.</summary>
+    /// <summary>Only for who is still the client that the login was made from. The server says it again to whoever asks on.</summary>
     private void handleKickOut(KickOut notice)
     {
         if (cl.getResponseListener() is not { } listener || notice.clientID != connAdmin_.clientNodeID || notice.clientID != loginClientID_)
@@ -154,6 +154,7 @@ public partial class NetComponent
         }
 
         Logger.Log($"kickOutPlayer: kickClientID{notice.clientID}");
+        loginClientID_ = "";
         cancelAllCmdResend();
         listener.kickOutPlayer();
     }
