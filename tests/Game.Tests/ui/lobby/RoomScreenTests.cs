@@ -155,6 +155,17 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Equal(Texts.Get("RoomIsNotValid"), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
     }
 
+    /// <summary>It would take him back as soon as its map is there, and no other battle would begin.</summary>
+    [Fact]
+    public void Whoever_is_led_away_while_his_battle_loads_has_left_it()
+    {
+        open(UISTATE.READY);
+        ComputeContext.battleManager.table = new Table();
+        UIManager.OnPlayerLeave(null, true);
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
+        Assert.Null(ComputeContext.battleManager.table);
+    }
+
     [Fact]
     public void What_was_said_in_one_room_is_not_read_in_the_next()
     {
