@@ -29,10 +29,10 @@ public partial class ComputeResponseListener
         Showdown.doShowDown(showdownInfo, stepBeforeHandleShowdown, allEscaped, fielded, LogicTime.frameCount, showdownTeamPack);
     }
 
-    /// <summary>Who leaves during a fight stays on the table until its end.</summary>
+    /// <summary>Who leaves during a fight stays on the table until its end, and is missed then.</summary>
     public void playerLeave(long playerID, int roomID, int tableID)
     {
-        if (!findPlayer(playerID, out var table, out var player))
+        if (!findPlayer(playerID, out var table, out _))
         {
             return;
         }
@@ -45,9 +45,7 @@ public partial class ComputeResponseListener
 
         if (!table.isFighting() || isMine(playerID))
         {
-            // Several may leave at once, and the table with them.
-            battle.postMsg(MsgDir.Logic2UI, MsgID.ShowPlayerLeave, MsgLevel.CannotDiscard, false, player, true);
-            table.removePlayer(playerID, true, 4);
+            dismiss(table, playerID, 4);
         }
     }
 }

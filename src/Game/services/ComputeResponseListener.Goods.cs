@@ -134,11 +134,7 @@ public partial class ComputeResponseListener
             return;
         }
 
-        foreach (var pack in goodsPacks)
-        {
-            account.changeGoods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.quantity_);
-        }
-
+        account.changeGoods(goodsPacks);
         account.setTreeTryMonsters(freetrymonsters);
         PlayerManager.myPlayer.isGetNovicePacks = 1;
         goodsDelegate.showNovicePacks([.. goodsPacks.Select(Goods.ofReward)]);
@@ -146,11 +142,7 @@ public partial class ComputeResponseListener
 
     public void getGiftRes(LinkedList<GoodsPack>? goods, int idlequantity, string giftName)
     {
-        foreach (var pack in goods ?? [])
-        {
-            takeCurrencyOrGoods(pack);
-        }
-
+        account.changeGoods(goods ?? []);
         account.setIdleQuantity(idlequantity);
         goodsDelegate.getDiftRes(goods, giftName);
     }

@@ -14,7 +14,7 @@ public partial class ComputeResponseListener
     public void cashOstrelRewardRes(GoodsPack goodsPack, OstrelPack ostrel)
     {
         account.group = ostrel;
-        takeCurrencyOrGoods(goodsPack);
+        account.changeGoods(goodsPack);
     }
 
     /// <summary>Screens also look at other guilds.</summary>
@@ -29,16 +29,6 @@ public partial class ComputeResponseListener
     public void freshOstrelMonstersRes(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount) =>
         PlayerManager.myPlayer.diamonds = diamond;
 
-    /// <summary>A reward whose quantity is what the account has now.</summary>
-    private static void takeCurrencyOrGoods(GoodsPack? goods)
-    {
-        if (goods?.type_ == (byte)Goods.GoodsType.Coin)
-        {
-            account.changePlayerAccount(goods.id_, goods.quantity_);
-        }
-        else if (goods != null)
-        {
-            account.changeGoods((Goods.GoodsType)goods.type_, goods.id_, (int)goods.quantity_);
-        }
-    }
+    /// <summary>In a battle against the computer nobody else says who is the player's.</summary>
+    public void buyOstrelMonstersRes(string monsterName) => account.setCollectedMonster(monsterName);
 }

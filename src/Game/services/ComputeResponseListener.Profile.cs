@@ -102,7 +102,7 @@ public partial class ComputeResponseListener
 
     public void signInRes(int signedFlag, GoodsPack goodsPack)
     {
-        takeCurrencyOrGoods(goodsPack);
+        account.changeGoods(goodsPack);
         playerDelegate.showSignInResult(signedFlag);
     }
 

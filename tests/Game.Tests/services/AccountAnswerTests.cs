@@ -16,6 +16,7 @@ public sealed class AccountAnswerTests : IDisposable
     public void Dispose()
     {
         CommandLayer.Instance.setRequestListener(null);
+        CommandLayer.Instance.setResponseListener(null, null);
         battle.Dispose();
     }
 
@@ -79,10 +80,21 @@ public sealed class AccountAnswerTests : IDisposable
     {
         GoodsDelegate.NovicePacksResponse hear = gift => seen.AddRange(gift.Select(static item => $"{item.quantity}"));
         GoodsDelegate.Instance.novicePacksResponse += hear;
-        answers.getNovicePacks(new([goods(Goods.GoodsType.Fruit, 65537, 4)]), []);
+        answers.getNovicePacks(new([goods(Goods.GoodsType.Fruit, 65537, 4), goods(Goods.GoodsType.Coin, 1, 500)]), []);
         GoodsDelegate.Instance.novicePacksResponse -= hear;
-        Assert.Equal(["1"], seen);
-        Assert.Equal(4, account.getGoods(Goods.GoodsType.Fruit, 65537).Found().quantity);
+        Assert.Equal(["1", "1"], seen);
+        Assert.Equal((500, 4), (me.diamonds, account.getGoods(Goods.GoodsType.Fruit, 65537).Found().quantity));
+    }
+
+    [Fact]
+    public void A_fighter_from_the_guild_s_shop_is_the_player_s_at_once()
+    {
+        CommandLayer.Instance.setResponseListener(null, answers);
+        Message bought = new BuyGuildFighter.Answer("fighter", [], 0, 0);
+
+        new UINetCom().receive(new("A00000", "QVRN", BuyGuildFighter.ID, bought.toMap(), 0));
+
+        Assert.Equal(["fighter"], account.collectedMonsters);
     }
 
     [Fact]

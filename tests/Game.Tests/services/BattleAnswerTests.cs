@@ -126,6 +126,21 @@ public sealed class BattleAnswerTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_during_a_fight_is_missed_once_when_it_ends()
+    {
+        var gone = other;
+        answers.playerLeave(gone.playerID, battle.table.roomID, battle.table.tableID);
+        Assert.Same(gone, battle.table.getPlayer(gone.playerID));
+
+        answers.roundEnd(round(2, TestBattle.BuildStep), [], 0, new([gone.playerID]), [], 0);
+        answers.roundEnd(round(3, TestBattle.BuildStep), [], 0, new([gone.playerID]), [], 0);
+
+        var news = battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.ShowPlayerLeave]);
+        Assert.Equal([gone, null], new[] { news.Found().args[0], news.next?.args[0] });
+        Assert.Null(battle.table.getPlayer(gone.playerID));
+    }
+
+    [Fact]
     public void Others_orders_are_carried_out_in_their_step_and_my_own_are_not_repeated()
     {
         battle.table.roundInfo.step_ = TestBattle.BuildStep;

@@ -27,7 +27,7 @@ public partial class UINetCom
         asked<UpgradeGuildTech>();
         asked<GetGuildFighters>();
         answer<RefreshGuildFighters.Answer>(answer => listener.freshOstrelMonstersRes(answer.fighters, answer.diamonds, answer.purchases, answer.leftCount));
-        asked<BuyGuildFighter>();
+        answer<BuyGuildFighter.Answer>(answer => listener.buyOstrelMonstersRes(answer.fighter));
         asked<GetPlayersToInvite>();
         answer<InviteToGuild.Answer>(answer => listener.modifyOstrel(answer.guild));
         answer<AnswerGuildInvitation.Answer>(answer => listener.agreeJoinOstrelRes(answer.guild, answer.member));

@@ -57,7 +57,7 @@ public class UI_BtlCondition : Component
             (worn.equipSkillLevel, worn.heroName) = (hero.equipmentLevel, hero.basicName);
         }
 
-        showConditions(unit.getStatusNames(), monsterId);
+        showConditions(unit, unit.getStatusNames());
     }
 
     public void OnForceClose()
@@ -150,14 +150,14 @@ public class UI_BtlCondition : Component
             var names = (List<string>?)answer.args[1] ?? [];
             if ((int)answer.args[0]! == unit.monsterID && !names.SequenceEqual(lstConditionNames ?? []))
             {
-                showConditions(names, -1);
+                showConditions(unit, names);
             }
         }
 
         unit.uiGetStatusNames();
     }
 
-    private void showConditions(List<string>? names, int hostMonsterId)
+    private void showConditions(Monster unit, List<string>? names)
     {
         clear(lstCondition);
         lstConditionNames = names!;
@@ -167,7 +167,7 @@ public class UI_BtlCondition : Component
             var skill = name.EndsWith(SkillComputer.SLOW_EFFECT, StringComparison.Ordinal) ? name[..^SkillComputer.SLOW_EFFECT.Length] : name;
             if (skill == name || !lstCondition.Exists(icon => icon.Need<UI_ItemDetialWnd>().ico.Picture == skill))
             {
-                addIcon(WND.CONDITION_CONDITION, gdCondition, lstCondition, skill, hostMonsterId);
+                addIcon(WND.CONDITION_CONDITION, gdCondition, lstCondition, skill, unit.monsterID);
             }
         }
 

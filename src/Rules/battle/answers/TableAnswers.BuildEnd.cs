@@ -41,7 +41,7 @@ public partial class TableAnswers
         doSyncResult(round, removedMonsters, newPlayerMonsters, newWoodMonsters, movedmonsters_, syncInfo, kingSyncPack, SyncStep.BuildEnd);
         foreach (var playerID in leavePlayers ?? [])
         {
-            table.removePlayer(playerID, true, 2);
+            dismiss(table, playerID, 2);
         }
 
         lock (Table._tl)

@@ -33,7 +33,7 @@ public partial class TableAnswers
 
         foreach (var playerID in leavePlayers ?? [])
         {
-            table.removePlayer(playerID, true, 3);
+            dismiss(table, playerID, 3);
         }
 
         foreach (var exploit in RoundEndPack ?? [])

@@ -33,7 +33,7 @@ public partial class TableAnswers
         {
             foreach (var playerID in leavePlayers ?? [])
             {
-                table.removePlayer(playerID, true, 1);
+                dismiss(table, playerID, 1);
             }
         }
 

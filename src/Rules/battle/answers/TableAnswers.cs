@@ -26,6 +26,16 @@ public partial class TableAnswers
         return table;
     }
 
+    /// <summary>Takes a player who has left off the table, and tells the others. Several may leave at once, and the table with them.</summary>
+    protected static void dismiss(Table table, long playerID, int caller)
+    {
+        if (table.getPlayer(playerID) is { } player)
+        {
+            battle.postMsg(MsgDir.Logic2UI, MsgID.ShowPlayerLeave, MsgLevel.CannotDiscard, false, player, true);
+            table.removePlayer(playerID, true, caller);
+        }
+    }
+
     protected static bool isBuildStep(byte step) => step is (byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding;
 
     // What the lobby knows of the players who have come together. A program without a lobby knows nothing.

@@ -55,6 +55,7 @@ public sealed partial class CommandLayer
         void lookAtOstrel(OstrelPack ostrel, byte isNotMyOstrel);
         void cashOstrelRewardRes(GoodsPack goodsPack, OstrelPack ostrel);
         void freshOstrelMonstersRes(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount);
+        void buyOstrelMonstersRes(string monsterName);
 
         void cashMailGoodsRes(LinkedList<GoodsPack> mailsGoods, LinkedList<GoodsPack> goodBaoXiang);
         void worldChartRes(LinkedList<MessagePack> messages, ChartPack? chartPack);

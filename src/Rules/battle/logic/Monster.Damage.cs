@@ -164,8 +164,8 @@ public partial class Monster
         var hpBefore = targetMonster.residualHP;
         pending.addResidualHP(cf.hpChangeDelayFrame, targetMonster, -damage, this, AttackCaller, steps);
 
-        // A blow that killed at once took no more than was left.
-        var effective = targetMonster.isDead ? hpBefore : damage;
+        // A blow that killed at once took no more than was left, and none takes more than a whole life: quills would kill every executioner.
+        var effective = targetMonster.isDead ? hpBefore : Math.Min(damage, targetMonster.hp);
         if (suckBloodPercent != 0)
         {
             pending.addResidualHP(cf.hpChangeDelayFrame, this, shareOf(effective, suckBloodPercent), this, SuckBloodCaller, null);
@@ -214,6 +214,8 @@ public partial class Monster
             return;
         }
 
+        // Or the first scratch, and every heal, would take away what an image of its kind doesn't have.
+        hp = Math.Max(hp, from.residualHP);
         residualHP_ = from.residualHP;
         logHP(caller);
     }

@@ -116,11 +116,14 @@ public partial class Monster
         return false;
     }
 
-    /// <summary>Tells the view to drop every effect that it shows; the chain is emptied by the next reset.</summary>
+    /// <summary>Tells the unit's behaviour and its view that every effect ends; the chain is emptied by the next reset.</summary>
     public void removeAllSkills()
     {
         for (var info = skillInfos; info != null; info = info.next)
         {
+            // One of them may hold the unit, and with its record goes whoever would let it go.
+            postToLogic(this, MsgID.FreezeSkill, info.skill.skillName, true);
+            postToLogic(this, MsgID.NetSkill, info.skill.skillName, true);
             notify(null, this, info.skill.skillName, SkillType.kNormal, 0);
         }
     }

@@ -65,15 +65,16 @@ public partial class PlayerManager
         }
     }
 
+    /// <summary>Also while a record plays, whose player has a purse of his own.</summary>
     public void changePlayerAccount(int id, long quantity)
     {
         if (id == CoinDiamonds)
         {
-            player.diamonds = quantity;
+            myPlayer.diamonds = quantity;
         }
         else if (id == CoinSpiritSouls)
         {
-            player.jinPo = quantity;
+            myPlayer.jinPo = quantity;
         }
     }
 

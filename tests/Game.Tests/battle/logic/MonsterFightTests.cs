@@ -118,6 +118,21 @@ public sealed class MonsterFightTests : IDisposable
     }
 
     [Fact]
+    public void An_executioner_survives_the_quills_of_whom_he_beheads()
+    {
+        var basic = battle.kind("executioner", new Behead { skillName = "behead", probability = 100 });
+        basic.delayFrame = 10;
+        var attacker = battle.put(basic);
+        var target = battle.put(battle.kind("target"), 5);
+        target.addBouncePercent(20, 0);
+
+        attacker.fight(target);
+        battle.frames(11);
+
+        Assert.Equal((true, 80), (target.isDead, attacker.residualHP));
+    }
+
+    [Fact]
     public void A_shot_lands_after_its_flight()
     {
         var basic = battle.kind("archer");

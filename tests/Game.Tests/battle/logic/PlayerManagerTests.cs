@@ -57,6 +57,17 @@ public sealed class PlayerManagerTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_while_a_record_plays_belongs_to_the_account()
+    {
+        battle.manager._replay = true;
+        Battle.Current.recordedPlayer = new Player();
+
+        account.changeGoods(new GoodsPack { type_ = (byte)Goods.GoodsType.Coin, id_ = (int)Goods.CoinType.Diamond, quantity_ = 9 });
+
+        Assert.Equal((9L, 0L), (PlayerManager.myPlayer.diamonds, PlayerManager.player.diamonds));
+    }
+
+    [Fact]
     public void Rewards_reach_their_place()
     {
         kind("gift", 12);

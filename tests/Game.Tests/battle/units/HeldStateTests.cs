@@ -67,6 +67,25 @@ public sealed class HeldStateTests : IDisposable
         Assert.NotSame(lockUp, AgentLockUp.freezeAgent("B", unit));
     }
 
+    [Theory]
+    [InlineData(Monster.SkillType.kFreeze, AgentStateID.kSkillState)]
+    [InlineData(Monster.SkillType.kNet, AgentStateID.kImmoveable)]
+    public void Whoever_rises_from_the_dead_is_free(Monster.SkillType hold, AgentStateID held)
+    {
+        var phoenix = field.fighter(field.battle.kind("phoenix", new Immortal { skillName = "rebirth", revivalMS = 1000 }), 1, UnitField.at(9_000, 0));
+        var stun = new ScriptedSkill("stun");
+        field.battle.register(stun);
+        phoenix.monster.addSkillInfo(stun, LogicTime.frameCount, unit.monster, true, false);
+        unit.monster.notifyOfAddSkill(phoenix.monster, stun.skillName, hold, 0);
+        field.frames(1);
+        Assert.Equal(held, phoenix.CurrentStateID);
+
+        phoenix.monster.addResidualHP(-phoenix.monster.hp, null, 0, null);
+        field.frames(1);
+
+        Assert.Equal((false, AgentStateID.Idle), (phoenix.monster.isDead, phoenix.CurrentStateID));
+    }
+
     [Fact]
     public void A_unit_that_is_netted_again_does_not_strike_where_its_prey_stood()
     {

@@ -64,6 +64,21 @@ public sealed class ConditionPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_touch_tells_how_much_a_hero_does_for_the_unit_also_when_he_came_later()
+    {
+        panel.Show(fighter.monsterID);
+        var hero = new Hero(77, ComputeContext.scriptDataManager.needMonsterBasic("h_zhongshenzhiwang"), fighter.kingPos, fighter.builderPos);
+        hero.upgrade(3, null, fighter.logicPosV2, false);
+        fighter.addSkillInfo(hero.skillComputers.Found()[0], LogicTime.frameCount, hero, false, false);
+        frame();
+        frame();
+
+        panel.gdCondition.Object.GetAllInTree<UI_ItemDetialWnd>().Single(static icon => icon.ico.Picture == "h_command_xp").OnPress();
+        var hint = UI_PrefabMgr.getWndComponent<UI_BackPackItemHint>(WND.BACK_PACK_ITEM_HINT);
+        Assert.EndsWith(hero.getSkillValue("h_command_xp").Found()[0] + "%", hint.content.Text);
+    }
+
+    [Fact]
     public void Its_ground_holds_all_icons()
     {
         panel.Show(fighter.monsterID);

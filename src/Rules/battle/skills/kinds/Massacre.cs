@@ -15,10 +15,18 @@ public class Massacre : HookSkill
 
     public override void fightEndCompute(Monster monster, Monster targetMonster, ComputeFactor factor)
     {
-        if ((targetMonster.isDead || chance(targetMonster, probability, 15)) && layOrRenew(monster, monster))
+        if (targetMonster.isDead || chance(targetMonster, probability, 15))
         {
-            monster.setAttackRate(percent, 30);
-            show(monster, monster);
+            enrage(monster);
+        }
+    }
+
+    /// <summary>A blow kills a moment after it was struck, when its attack is over.</summary>
+    public override void fightEndComputeForDead(Monster monster, Monster targetMonster, ComputeFactor? factor)
+    {
+        if (targetMonster.isDead && !monster.isDead)
+        {
+            enrage(monster);
         }
     }
 
@@ -32,5 +40,14 @@ public class Massacre : HookSkill
         monster.setAttackRate(-percent, 31);
         hide(monster);
         return true;
+    }
+
+    private void enrage(Monster monster)
+    {
+        if (layOrRenew(monster, monster))
+        {
+            monster.setAttackRate(percent, 30);
+            show(monster, monster);
+        }
     }
 }

@@ -164,6 +164,20 @@ public sealed class AttackSkillTests : IDisposable
     }
 
     [Fact]
+    public void A_kill_enrages_also_when_the_blow_lands_later()
+    {
+        var attacker = field.put(West, 0, kind => kind.delayFrame = 10, new Massacre { probability = 1, percent = 100, durationMS = 1000 });
+        var target = field.put(East, 50);
+        target.addResidualHP(-995, null, 0, null);
+
+        attacker.fight(target);
+        Assert.Equal(1000, rate(attacker));
+        field.frames(11);
+
+        Assert.Equal((true, 500), (target.isDead, rate(attacker)));
+    }
+
+    [Fact]
     public void Every_third_bite_heals()
     {
         var attacker = field.put(West, 0, null, new Bite { count = 3, hp = 20 });

@@ -171,6 +171,8 @@ public sealed class LifeSkillTests : IDisposable
         attacker.fight(target);
         var image = Assert.Single(attacker.summonMonsters.Found());
         Assert.Equal((600, 70), (image.residualHP, attacker.residualMP));
+        image.addResidualHP(-50, target, 0, null);
+        Assert.Equal(550, image.residualHP);
         image.setDead(Monster.DeadCaller.Skill);
         attacker.fight(target);
         Assert.Equal((1, 40), (attacker.summonMonsters.Count, attacker.residualMP));
