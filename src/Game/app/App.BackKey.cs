@@ -45,6 +45,9 @@ public partial class App
                 return false;
             case QuitStep.PromptedInBattle:
                 quitStep_ = QuitStep.Leaving;
+
+                // The rounds that were played count, as by the battle's own way out.
+                UIAction.Instance.closePVC();
                 UIAction.Instance.leave();
                 StartRoutine(leaveDealy());
                 UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("Leaving"));
@@ -107,10 +110,15 @@ public partial class App
         }
     }
 
-    private static IEnumerator leaveDealy()
+    private IEnumerator leaveDealy()
     {
         yield return Wait.Seconds(LeaveSeconds);
         Logger.Log("leaveDealy timeout");
-        ComputeContext.battleManager.postMsg(MsgDir.Logic2UI, MsgID.ShowPlayerLeave, MsgLevel.CannotDiscard, false, null, true);
+
+        // Whoever has got out another way may be in his next battle by now.
+        if (quitStep_ == QuitStep.Leaving)
+        {
+            ComputeContext.battleManager.postMsg(MsgDir.Logic2UI, MsgID.ShowPlayerLeave, MsgLevel.CannotDiscard, false, null, true);
+        }
     }
 }

@@ -16,6 +16,7 @@ public sealed class BattleAnswerTests : IDisposable
             cutLumber = 4,
             upFoodAddFood = 10,
             upFoodNeedGold = 100,
+            upTechAddLumber = 3,
             upTechNeedGold = [5, 7, 9],
             upTechNeedLumber = [1, 1, 1],
         };
@@ -30,7 +31,11 @@ public sealed class BattleAnswerTests : IDisposable
 
     private Player other => battle.table.getPlayerByPos(5).Found();
 
-    public void Dispose() => battle.Dispose();
+    public void Dispose()
+    {
+        CommandLayer.Instance.setRequestListener(null);
+        battle.Dispose();
+    }
 
     [Fact]
     public void A_start_seats_the_players_once()
@@ -80,6 +85,21 @@ public sealed class BattleAnswerTests : IDisposable
         Assert.Equal(gold, me.golds);
     }
 
+    /// <summary>His link was lost from the end of his build step to the end of the fight.</summary>
+    [Theory]
+    [InlineData(TestBattle.BuildStep, true)]
+    [InlineData(TestBattle.FightStep, false)] // the others fight again: a second isn't enough to build
+    public void Who_has_missed_a_fight_builds_in_the_next_step(byte step, bool builds)
+    {
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out _));
+        battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        battle.table.reportBuildEnd();
+
+        answers.roundEnd(round(2, step), [], 0, [], [], 0);
+
+        Assert.Equal(builds, battle.table.addMonsterFromUI(me, battle.kind("fighter"), new AstarDef.V2(1, 1), 1) != null);
+    }
+
     [Fact]
     public void At_a_build_end_the_server_s_values_hold_less_what_it_has_not_counted()
     {
@@ -110,6 +130,7 @@ public sealed class BattleAnswerTests : IDisposable
         answers.doSyncResult(round(1, TestBattle.BuildStep), [], [], [], [], packs, null, ComputeResponseListener.SyncStep.BuildEnd);
 
         Assert.Equal((1000, 8, 1), (me.golds, me.incomes, me.techs));
+        Assert.Equal(3, me.cutLumberPerTimes);
     }
 
     [Fact]

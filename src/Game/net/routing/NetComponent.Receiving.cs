@@ -28,7 +28,7 @@ public partial class NetComponent
         var isOfTable = type is < JoinTeam.ID or > FinishMatch.ID;
         if (isOfTable && string.IsNullOrEmpty(netPerf_.computeNodeID_))
         {
-            // The end of a battle, told once more while it was taken down, would end the next one as soon as that begins.
+            // The end of a battle, told once more while it was taken down, would end the next one against the computer as soon as that begins.
             Logger.Log($"of a table that was left, command:{type}");
             return;
         }
@@ -153,7 +153,7 @@ public partial class NetComponent
             return;
         }
 
-        Logger.Log($"kickOutPlayer: kickClientID{notice.clientID}");
+        Logger.Log("kickOutPlayer");
         loginClientID_ = "";
         cancelAllCmdResend();
         listener.kickOutPlayer();

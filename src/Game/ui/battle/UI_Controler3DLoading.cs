@@ -73,7 +73,8 @@ public partial class UI_Controler3DLoading : UI_Window
             showTeam();
         }
 
-        if (timeSum > LongestSeconds)
+        // Servers and other players may never answer. What is only being read comes, however slow the disk is.
+        if (timeSum > LongestSeconds && !App.isBattleLoading)
         {
             UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
             Logger.Log("The battle didn't load in time");

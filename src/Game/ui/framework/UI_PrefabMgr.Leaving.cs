@@ -80,12 +80,6 @@ public static partial class UI_PrefabMgr
         }
 
         UI_Controler3DLoading.Show(false, false);
-        if (ComputeContext.battleManager.table != null)
-        {
-            // The battle has begun, and only its map is missing. With the map it would take him back, to a table that he has left.
-            App.Instance.gameOverLogic(BattleTaken, App.QuitMode.BattleEnd);
-            App.Instance.gameOverUI(BattleTaken);
-        }
 
         // He may have been on his way to a table, and what it says would still throw him out of wherever he is.
         NetConnAdmin.Instance.stopCompute();

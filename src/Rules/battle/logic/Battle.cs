@@ -53,6 +53,9 @@ public sealed class Battle
     /// <summary>What the view keeps as long as the battle, by its kind.</summary>
     private readonly System.Collections.Concurrent.ConcurrentDictionary<Type, object> viewParts = [];
 
+    /// <summary>The first round has been told, and its scene loads.</summary>
+    internal volatile bool isLoading;
+
     /// <summary>The scene is up and its seats are taken.</summary>
     internal volatile bool isOnField;
 

@@ -155,6 +155,44 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal(2, table.the("foodAdded")[2]);
     }
 
+    /// <summary>With a wrong clock every build step would end early.</summary>
+    [Fact]
+    public void Each_battle_measures_its_servers_clock_anew()
+    {
+        NetNtp.consider(new NetNtp.TimeStamp(1000, 41000, 41000, 1000));
+        net.saveComputeNode("C00001", "127.0.0.1", 1, 0);
+        NetConnAdmin.Instance.stopCompute();
+        Assert.Equal(0, NetNtp.timeOffset());
+    }
+
+    /// <summary>Whoever leaves a battle still hears of it for a moment.</summary>
+    [Fact]
+    public void What_an_earlier_battle_told_is_no_news_in_the_next()
+    {
+        CommandLayer.Instance.setResponseListener(CallRecorder.Of<CommandLayer.ResponseListener>(out var table), null);
+        void arrive(Message notice) => net.receive(arrived(notice.frameID, notice.toMap()));
+        var start = new ReadyForBattle.Notice(new RoundInfoPack(), new(), new(), new(), new(), new(), new QVRNTablePack { tableid_ = 7 });
+
+        NetPerference.Instance.computeNodeID_ = "C00001";
+        App.battleStarted_ = false;
+        arrive(new EndBattle.Notice(new(), 0, new QVRNStatPack(), null));
+        arrive(start);
+        arrive(new AddFood.Notice(5, 20, 1, 0));
+        arrive(start);
+        App.battleStarted_ = true;
+        try
+        {
+            arrive(new AddFood.Notice(5, 20, 2, 0));
+        }
+        finally
+        {
+            App.battleStarted_ = false;
+            NetPerference.Instance.tableID_ = 0;
+        }
+
+        Assert.Equal(["buildStart", "buildStart", "foodAdded", "foodAdded"], table.names);
+    }
+
     [Fact]
     public void Who_plays_on_without_a_server_is_told_so()
     {
