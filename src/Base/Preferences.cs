@@ -13,7 +13,16 @@ public static class Preferences
     /// <summary>Another program holds the file: what stands in it must outlive this run.</summary>
     private static bool isHeld;
 
+    /// <summary>The file is still the one that this run found.</summary>
+    private static bool isFound;
+
     private static string FilePath => Path.Combine(Device.DataFolder, "preferences.json");
+
+    /// <summary>
+    /// What the run before left behind. A power cut can damage what was written shortly before it, and guests are known by a name that stands
+    /// there.
+    /// </summary>
+    private static string KeptPath => FilePath + ".before";
 
     public static string GetText(string key, string otherwise = "")
     {
@@ -68,17 +77,12 @@ public static class Preferences
         }
 
         loadedFrom = FilePath;
-        (values, isHeld) = (null, false);
+        (values, isFound, isHeld) = (null, false, false);
         try
         {
-            if (File.Exists(loadedFrom))
-            {
-                values = JsonSerializer.Deserialize<SortedDictionary<string, string>>(File.ReadAllBytes(loadedFrom));
-            }
-        }
-        catch (JsonException failure)
-        {
-            EngineLog.Warning($"{loadedFrom} is damaged, preferences start afresh: {failure.Message}");
+            values = Read(FilePath);
+            isFound = values != null;
+            values ??= Read(KeptPath);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -87,6 +91,20 @@ public static class Preferences
         }
 
         return values ??= new SortedDictionary<string, string>(StringComparer.Ordinal);
+    }
+
+    /// <summary>None for a file that is missing or damaged.</summary>
+    private static SortedDictionary<string, string>? Read(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? JsonSerializer.Deserialize<SortedDictionary<string, string>>(File.ReadAllBytes(path)) : null;
+        }
+        catch (JsonException failure)
+        {
+            EngineLog.Warning($"{path} is damaged: {failure.Message}");
+            return null;
+        }
     }
 
     private static void Save()
@@ -98,6 +116,12 @@ public static class Preferences
 
         try
         {
+            if (isFound)
+            {
+                File.Move(FilePath, KeptPath, overwrite: true);
+                isFound = false;
+            }
+
             Files.Replace(FilePath, JsonSerializer.SerializeToUtf8Bytes(values, readable));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

@@ -8,6 +8,9 @@ public sealed class CrashHookerImpl : IDisposable
 
     private const int RemainFiles = 20;
 
+    /// <summary>Messages with a number that changes are all new ones.</summary>
+    private const int MostRemembered = 1000;
+
     private readonly string crash_save_path_ = Path.Combine(PathManager.persistentPath, "crash/");
     private readonly Lock savingLock = new();
 
@@ -63,6 +66,11 @@ public sealed class CrashHookerImpl : IDisposable
             // Reports of the same millisecond share a file, one behind the other.
             lock (savingLock)
             {
+                if (saved.Count == MostRemembered)
+                {
+                    saved.Clear();
+                }
+
                 if (saved.Add((message, stack)))
                 {
                     File.AppendAllText(Path.Combine(crash_save_path_, file), message + putty_split_line_ + stack, new UTF8Encoding(false));

@@ -8,8 +8,10 @@ public sealed partial class Logger
 {
     private const int PassLength = 100;
 
-    /// <summary>Until this logic frame records wait for a round state, later each pass writes them.</summary>
+    /// <summary>Until the first battle's logic has run for so long records wait for a round state, later each pass writes them.</summary>
     private const int QuietFrames = 320;
+
+    private bool hasBegun;
 
     /// <summary>What is being written; empty otherwise, and swapped with the queue.</summary>
     private List<LogInfo> batch = new(1024);
@@ -35,17 +37,14 @@ public sealed partial class Logger
             var text = new StringBuilder("******* Ostrel TD start *******\n");
             while (!exit_flag_ && !stop_flag_)
             {
-                if (LogicTime.frameCount > lastDirtyFrameID_ + QuietFrames)
-                {
-                    dirty_ = true;
-                }
-
-                if (dirty_)
+                // Each battle counts its frames anew.
+                hasBegun |= LogicTime.frameCount > lastDirtyFrameID_ + QuietFrames;
+                if (dirty_ || hasBegun)
                 {
                     writeQueue(file, text);
                 }
 
-                Thread.Sleep(PassLength);
+                wake.WaitOne(PassLength);
             }
 
             writeQueue(file, text);

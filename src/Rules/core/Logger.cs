@@ -41,6 +41,9 @@ public sealed partial class Logger
     private List<LogInfo> cache_list_ = new(1024);
     private volatile bool exit_flag_;
     private volatile bool stop_flag_;
+
+    /// <summary>Ends the writer's pause, for whoever waits until it is done.</summary>
+    private readonly AutoResetEvent wake = new(false);
     private Thread? logger_thread_;
     private Thread? gzip_thread_;
     private readonly string writePath_;
@@ -116,7 +119,6 @@ public sealed partial class Logger
     }
 
     /// <summary>Finishes the current file and goes on in a new one.</summary>
-    [NoCaller("for tools that read the log")]
     public static void restartLogThread()
     {
         if (logger_instance_ is not { logger_thread_: not null } logger)
@@ -125,6 +127,7 @@ public sealed partial class Logger
         }
 
         logger.stop_flag_ = true;
+        logger.wake.Set();
         logger.logger_thread_?.Join();
         logger.gzip_thread_?.Join();
         logger.startThread();
@@ -151,6 +154,7 @@ public sealed partial class Logger
         }
 
         exit_flag_ = true;
+        wake.Set();
         logger_thread_?.Join();
         logger_thread_ = null;
         gzip_thread_?.Join();

@@ -51,28 +51,45 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
+    public void DamagedPreferencesAreThoseOfTheRunBefore()
+    {
+        Preferences.SetText("name", "Ada");
+        StartAgain();
+        Preferences.SetText("volume", "7");
+        Preferences.SetText("volume", "8");
+
+        // As a power cut may leave it.
+        File.WriteAllBytes(Path.Combine(Device.DataFolder, "preferences.json"), new byte[50]);
+        StartAgain();
+        Assert.Equal("Ada", Preferences.GetText("name"));
+        Preferences.SetText("volume", "9");
+        StartAgain();
+        Assert.Equal(("Ada", "9"), (Preferences.GetText("name"), Preferences.GetText("volume")));
+    }
+
+    [Fact]
     public void PreferencesThatCanNotBeReadAreNotWrittenOver()
     {
         Preferences.SetText("name", "Ada");
-        var (written, other) = (Device.DataFolder, Path.Combine(folder, "other"));
-        Forget();
-        using (File.Open(Path.Combine(written, "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        StartAgain();
+        using (File.Open(Path.Combine(Device.DataFolder, "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             Assert.False(Preferences.Has("name"));
             Preferences.SetText("name", "Eve");
             Assert.Equal("Eve", Preferences.GetText("name"));
         }
 
-        Forget();
+        StartAgain();
         Assert.Equal("Ada", Preferences.GetText("name"));
+    }
 
-        // As the next start does.
-        void Forget()
-        {
-            Device.DataFolder = other;
-            _ = Preferences.Has("name");
-            Device.DataFolder = written;
-        }
+    /// <summary>What was read is read anew.</summary>
+    private void StartAgain()
+    {
+        var written = Device.DataFolder;
+        Device.DataFolder = Path.Combine(folder, "other");
+        _ = Preferences.Has("name");
+        Device.DataFolder = written;
     }
 
     [Fact]

@@ -65,6 +65,52 @@ public sealed class LoggerTests : IDisposable
     }
 
     [Fact]
+    public void ABattlesLogIsFinishedWithTheBattle()
+    {
+        var logger = Logger.Instance;
+        Logger.Log("fought");
+
+        // The files are named after their second.
+        Thread.Sleep(1000);
+        new App().gameOverLogic("won", App.QuitMode.BattleEnd);
+
+        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(folder, "*.gz").Length == 1, 5000));
+        logger.Exit();
+        Assert.Contains(ReadLines(Directory.GetFiles(folder, "*.gz")[0]), line => line.EndsWith("fought"));
+    }
+
+    /// <summary>Players send their logs to others, who could log in with what stands there.</summary>
+    [Fact]
+    public void TheLogTellsNoSecret()
+    {
+        var logger = Logger.Instance;
+        new NetComponent().setLoginPack(new LoginPack());
+        CommandLayer.Instance.setRequestListener(null);
+        logger.Exit();
+
+        var lines = Directory.GetFiles(folder).SelectMany(ReadLines).ToArray();
+        Assert.Contains(lines, line => line.Contains("login playername:guest "));
+        Assert.DoesNotContain(lines, line => line.Contains(Device.UniqueId));
+    }
+
+    /// <summary>Whatever crashes then would take its reasons along.</summary>
+    [Fact]
+    public void TheBeginningOfALaterBattleIsWrittenAtOnce()
+    {
+        var frame = LogicTime.frameCount;
+        LogicTime.set(1000);
+        var logger = Logger.Instance;
+        Assert.True(SpinWait.SpinUntil(() => HasWritten("Ostrel TD start"), 5000));
+        LogicTime.set(0);
+        Logger.Log("next battle");
+        Assert.True(SpinWait.SpinUntil(() => HasWritten("next battle"), 2000));
+        LogicTime.set(frame);
+        logger.Exit();
+
+        bool HasWritten(string text) => Directory.GetFiles(folder).SelectMany(ReadLines).Any(line => line.Contains(text));
+    }
+
+    [Fact]
     public void TheLogOfAnotherGameThatStillRunsStays()
     {
         var (other, old) = (Path.Combine(folder, "ostrel-2020_1_1_1_1_1.log"), Path.Combine(folder, "ostrel-2020_1_1_1_1_0.log"));

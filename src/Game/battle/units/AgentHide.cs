@@ -7,7 +7,7 @@ public sealed class AgentHide : BaseState
     private readonly SkinnedRenderer? mesh_renderer_;
     private BaseState? previous_state_;
 
-    private AgentHide(AgentLogic agent, SkinnedRenderer renderer)
+    private AgentHide(AgentLogic agent, SkinnedRenderer? renderer)
     {
         state_id_ = AgentStateID.kHideState;
         agent_ = agent;
@@ -18,7 +18,7 @@ public sealed class AgentHide : BaseState
     }
 
     [NoCaller("for skills that hide a unit; none of today's does")]
-    public static AgentHide? hideAgent(string skillName, AgentLogic agent, SkinnedRenderer renderer)
+    public static AgentHide? hideAgent(string skillName, AgentLogic agent, SkinnedRenderer? renderer)
     {
         ArgumentNullException.ThrowIfNull(agent);
         var state = agent.getStateWithID(AgentStateID.kHideState) ?? new AgentHide(agent, renderer);
@@ -70,12 +70,12 @@ public sealed class AgentHide : BaseState
 
     public override void reset()
     {
+        // First onto the field: the state to which he returns looks around and walks there.
+        agent_.getPathFinder().setMonster(agent_, agent_.getMonsterData());
         if (previous_state_ is not null)
         {
             agent_.setCurrentState(previous_state_);
         }
-
-        agent_.getPathFinder().setMonster(agent_, agent_.getMonsterData());
 
         // A unit's view knows whether anybody sees it.
         if (mesh_renderer_ is not null)

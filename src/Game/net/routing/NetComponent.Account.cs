@@ -12,7 +12,7 @@ public partial class NetComponent
     private short lastGameid_;
     private string? lastPlayername_;
 
-    /// <summary>The node id under which the current login was made.</summary>
+    /// <summary>The node id under which the current login was made; empty for who is dismissed.</summary>
     private string loginClientID_ = "";
 
     public void guestLogin(LoginPack.LoginType loginType, LoginPack.DistributeType distributeType)
@@ -47,7 +47,9 @@ public partial class NetComponent
         lp.graphicsdevicevendor_ = Device.GraphicsVendor;
         lp.graphicsdevicename_ = Device.GraphicsName;
         lp.systemmemorysize_ = Device.MemoryMegabytes;
-        Logger.Log($"login playername:{lp.playername_} device:{lp.devicename_} {lp.devicemodel_} {lp.devicetype_} os:{lp.clientos_} timezone:{lp.timezone_}");
+
+        // A guest's name is the secret number of his device.
+        Logger.Log($"login playername:{(lp.playername_ == lp.serialnumber_ ? "guest" : lp.playername_)} device:{lp.devicename_} {lp.devicemodel_} {lp.devicetype_} os:{lp.clientos_} timezone:{lp.timezone_}");
     }
 
     /// <returns>The tag that the answer will have.</returns>
@@ -69,7 +71,6 @@ public partial class NetComponent
 
         loginClientID_ = connAdmin_.clientNodeID;
         var tag = CommandSender.toService(new Login(lp));
-        Logger.Log($"loginClientID:{loginClientID_}");
         requestGatewayList();
         return tag;
     }
@@ -84,7 +85,7 @@ public partial class NetComponent
         }
 
         CommandSender.toService(new Logout(NetGatewayRequest.clientStatus(netPerf_.playerID)));
-        Logger.Log($"loginClientID:{loginClientID_}");
+        Logger.Log("logout");
     }
 
     public void clientVersionCheck(LoginPack.DistributeType disType) => CommandSender.toService(

@@ -34,6 +34,8 @@ public partial class NetComponent
                 connAdmin_.stop(netPerf_.computeNodeID_, false);
             }
 
+            // This server may have another clock than the last one, and this machine's may have been set since. Samples tell only large differences.
+            NetNtp.reset();
             netPerf_.computeNodeID_ = nodeID;
             netPerf_.computeAddress_ = address;
             netPerf_.computeTcpPort_ = tcpPort;

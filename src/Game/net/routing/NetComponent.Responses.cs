@@ -11,6 +11,12 @@ public partial class NetComponent
             return;
         }
 
+        if (start.table.tableid_ != netPerf_.tableID_)
+        {
+            // What came before a table's start was said of an earlier one. Its result would end this battle.
+            broadcastResCache_ = [];
+        }
+
         cl.getResponseListener()?.buildStart(
             start.round ?? getRoundInfo(start.table), start.eastSkills, start.westSkills, start.skillRounds, start.table, start.random, start.fighters);
         netPerf_.tableID_ = start.table.tableid_;

@@ -22,7 +22,10 @@ public class NetConnAdmin
 
     public static NetConnAdmin Instance { get; } = new();
 
-    /// <summary>This client's node id. Each link presents itself under it from its next connection on.</summary>
+    /// <summary>
+    /// This client's node id. Each link presents itself under it from its next connection on. Whoever knows it speaks as this client, so it
+    /// stands in no log.
+    /// </summary>
     public string clientNodeID => LinkIdentity.clientNodeID;
 
     /// <summary>Forgets the links, which must have been stopped, and takes a new node id.</summary>
@@ -36,7 +39,6 @@ public class NetConnAdmin
 
         var unique = $"{Guid.NewGuid()}|{NetNtp.currentTimeMillis()}";
         LinkIdentity.clientNodeID = $"c{RandomNumberGenerator.GetInt32(int.MinValue, int.MaxValue):X}{CRC32.Compute(unique):X}";
-        Logger.Log($"****** ClientNodeID: {clientNodeID} ******");
     }
 
     /// <summary>Has a battle command also sent through the gateway, in case the direct link is slow.</summary>
@@ -210,6 +212,7 @@ public class NetConnAdmin
             conn.stop(false);
         }
 
+        NetGatewayRequest.Instance.forgetTable();
         NetPerference.Instance.computeNodeID_ = null;
         Logger.Log("stopCompute() OK");
     }

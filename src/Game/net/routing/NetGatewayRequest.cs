@@ -106,6 +106,18 @@ public class NetGatewayRequest
         }
     }
 
+    /// <summary>
+    /// Drops what was asked of a battle's table and never answered, but for the farewell. With another gateway it would go out again, and the
+    /// refusal would throw the player out of wherever he is then.
+    /// </summary>
+    public void forgetTable()
+    {
+        lock (hookCmds_)
+        {
+            remove(static queued => queued.targetNode?.StartsWith('C') == true && queued.cmdID != ExitTable.ID);
+        }
+    }
+
     /// <summary>Makes every queued command due at once, because another gateway is in use.</summary>
     public void resendAllNow()
     {

@@ -10,8 +10,9 @@ public sealed class AgentImmovable : FightState
 
     /// <summary>The square of the distance at which the unit can hit its prey.</summary>
     private long attack_range_thr_;
+
+    /// <summary>The interval belongs to the rate beside it, from one net to the next as well.</summary>
     private int attackIntervalFrames_;
-    private readonly int original_attack_rate_;
     private int last_attack_rate_;
 
     private AgentImmovable(AgentLogic agent)
@@ -20,7 +21,7 @@ public sealed class AgentImmovable : FightState
         logic_ = agent;
         hold = new StateHold(this, agent);
         attackIntervalFrames_ = md.attackIntervalFrames;
-        original_attack_rate_ = last_attack_rate_ = md.attackRate;
+        last_attack_rate_ = md.attackRate;
         agent.addState(this);
     }
 
@@ -33,6 +34,14 @@ public sealed class AgentImmovable : FightState
         Logger.Log($"agent {agent.name()} add skill {skillName}, count={immovable.hold.count}");
         if (immovable.isActive)
         {
+            return immovable;
+        }
+
+        if (candidate is AgentLockUp frozen)
+        {
+            // Under the net he could strike, so it has to wait until he thaws.
+            immovable.setPrevious(frozen.getPrevious());
+            frozen.setPrevious(immovable, false);
             return immovable;
         }
 
@@ -101,7 +110,6 @@ public sealed class AgentImmovable : FightState
     public override void reset()
     {
         lastAttackFrame_ = 0;
-        last_attack_rate_ = original_attack_rate_;
         moveInfo_.resetMoveStepInfo();
         if (logic_.CurrentStateID == state_id_)
         {
@@ -120,7 +128,6 @@ public sealed class AgentImmovable : FightState
         md = null!;
         moveInfo_ = null!;
         lastAttackFrame_ = 0;
-        last_attack_rate_ = original_attack_rate_;
         sqrMagnitudeThr_ = 0;
         attack_range_thr_ = 0;
     }

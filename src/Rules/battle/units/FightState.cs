@@ -108,8 +108,10 @@ public abstract class FightState : BaseState
         }
     }
 
+    /// <summary>Also ends the fight: whoever fights looks for nobody else.</summary>
     protected void dropTarget()
     {
+        md.exitFight();
         if (!agent_.setTarget(null))
         {
             Logger.Assert(false, "a target could not be dropped");

@@ -90,7 +90,7 @@ public abstract partial class NetConnBasic
         }
     }
 
-    protected void echoed() => lastEchoMS_ = (int)Math.Max(1, clockMS);
+    protected void echoed() => lastEchoMS_ = Math.Max(1, clockMS);
 
     private NetBeanKVMap? readPayload()
     {

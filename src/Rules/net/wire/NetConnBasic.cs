@@ -30,15 +30,13 @@ public abstract partial class NetConnBasic : NetOneConn
     protected volatile bool isReading_;
     protected volatile bool isWriting_;
 
-    // By the link's clock, which runs while the link is started and is never reset; 0 is never.
-    protected volatile int connOKMS_;
-    protected volatile int lastEchoMS_;
     protected Stopwatch? connWatch_;
 
     private readonly AutoResetEvent event_ = new(false);
     private Thread? read_;
     private Thread? write_;
     private NetByteBuffer? helloBuf_;
+    private long connOK, lastEcho;
 
     protected NetConnBasic(string clientNodeID, string peerNodeID, string addr, int port)
     {
@@ -57,7 +55,13 @@ public abstract partial class NetConnBasic : NetOneConn
 
     protected bool toCompute => peerNodeID_.StartsWith('C');
 
-    protected long clockMS => connWatch_?.ElapsedMilliseconds ?? 0;
+    /// <summary>Runs while the link is started, and is never reset.</summary>
+    protected virtual long clockMS => connWatch_?.ElapsedMilliseconds ?? 0;
+
+    // By that clock; 0 is never.
+    protected long connOKMS_ { get => Volatile.Read(ref connOK); set => Volatile.Write(ref connOK, value); }
+
+    protected long lastEchoMS_ { get => Volatile.Read(ref lastEcho); set => Volatile.Write(ref lastEcho, value); }
 
     public void start()
     {

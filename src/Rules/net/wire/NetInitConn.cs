@@ -116,7 +116,7 @@ public class NetInitConn
         foreach (var attempt in attempts)
         {
             // A closed attempt ends by itself, and its link no longer takes the result.
-            if (attempt.thread != Thread.CurrentThread && attempt.thread.ThreadState != ThreadState.Unstarted)
+            if (attempt.thread != Thread.CurrentThread && !attempt.thread.ThreadState.HasFlag(ThreadState.Unstarted))
             {
                 attempt.thread.Join(JoinMS);
             }
@@ -205,29 +205,31 @@ public class NetInitConn
         /// <summary>Connects within that time, or fails. The socket's family is the address's.</summary>
         public bool connect(IPAddress ip, int timeoutMS)
         {
-            var socket = new Socket(ip.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
-            {
-                LingerState = new LingerOption(true, 0),
-            };
-            lock (lock_)
-            {
-                sock_ = socket;
-                if (canceled_)
-                {
-                    socket.Dispose();
-                    return false;
-                }
-            }
-
+            Socket? socket = null;
             try
             {
+                // A machine may not know addresses of that form.
+                socket = new Socket(ip.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
+                {
+                    LingerState = new LingerOption(true, 0),
+                };
+                lock (lock_)
+                {
+                    sock_ = socket;
+                    if (canceled_)
+                    {
+                        socket.Dispose();
+                        return false;
+                    }
+                }
+
                 using var limit = new CancellationTokenSource(timeoutMS);
                 socket.ConnectAsync(new IPEndPoint(ip, port), limit.Token).AsTask().GetAwaiter().GetResult();
             }
             catch (Exception e) when (e is SocketException or OperationCanceledException or ObjectDisposedException)
             {
                 Logger.Log($"connect failed {this} error:{e.Message}");
-                socket.Dispose();
+                socket?.Dispose();
                 return false;
             }
 

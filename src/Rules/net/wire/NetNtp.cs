@@ -74,7 +74,6 @@ public class NetNtp
     }
 
     /// <summary>Forgets what was measured.</summary>
-    [NoCaller("for another server's clock")]
     internal static void reset() => ts = null;
 
     /// <summary>One measurement: hello built (client), received and answered (server), answer read (client).</summary>

@@ -158,9 +158,24 @@ public ref partial struct WireReader
         where T : class, NetIPack
     {
         int count = getShort();
-        return count != 0 && NetBeanPack.findCreator(getInt()) is { } create && count > 0
-            ? new Items<T> { Left = count, Create = create }
-            : default;
+        if (count == 0)
+        {
+            return default;
+        }
+
+        if (NetBeanPack.findCreator(getInt()) is { } create)
+        {
+            return count > 0 ? new Items<T> { Left = count, Create = create } : default;
+        }
+
+        // Newer servers know more classes. What stands behind such a list is read all the same.
+        for (; count > 0 && Remaining >= 4; count--)
+        {
+            var length = getLength(getInt());
+            skip(Math.Min(length, Remaining));
+        }
+
+        return default;
     }
 
     // The next usable record, or none behind the last one.

@@ -24,6 +24,22 @@ public sealed class FightTests : IDisposable
         Assert.Empty(strong.getAttackers());
         Assert.Null(strong.getTarget());
     }
+
+    [Fact]
+    public void A_prey_that_got_away_is_hunted_again()
+    {
+        var hunter = field.fighter(field.battle.kind("hunter"), 1, UnitField.at(0, 0));
+        var prey = field.fighter(field.battle.kind("prey"), 5, UnitField.at(3_000, 0));
+        AgentLockUp.freezeAgent("held", prey);
+        Assert.True(field.runUntil(() => prey.monster.residualHP < 100));
+
+        prey.monster.setPosition(UnitField.at(12_000, 0), false);
+        Assert.True(field.runUntil(() => hunter.CurrentStateID != AgentStateID.Attack));
+        var hp = prey.monster.residualHP;
+
+        Assert.True(field.runUntil(() => prey.monster.residualHP < hp));
+    }
+
     [Fact]
     public void Who_went_through_a_portal_is_attacked_no_more()
     {

@@ -45,6 +45,9 @@ public sealed class HeldStateTests : IDisposable
     [InlineData("net A, freeze B, thaw B", AgentStateID.kImmoveable)]
     [InlineData("net A, freeze B, thaw B, free A", AgentStateID.Idle)]
     [InlineData("freeze A, net B, free B, thaw A", AgentStateID.Idle)]
+    [InlineData("freeze A, net B", AgentStateID.kSkillState)]
+    [InlineData("freeze A, net B, thaw A", AgentStateID.kImmoveable)]
+    [InlineData("freeze A, net B, thaw A, free B", AgentStateID.Idle)]
 
     // A round's end drops the effect without a notice; the next one must not hold the unit for ever.
     [InlineData("freeze A, round 2, freeze B, thaw B", AgentStateID.Idle)]
@@ -99,6 +102,47 @@ public sealed class HeldStateTests : IDisposable
         field.frames(200);
 
         Assert.Equal(hp, enemy.monster.residualHP);
+    }
+
+    [Fact]
+    public void Who_was_faster_in_the_last_net_is_not_so_in_the_next()
+    {
+        var kind = field.battle.kind("target");
+        kind.hp = 10_000;
+        AgentLockUp.freezeAgent("held", field.fighter(kind, 5, UnitField.at(2_000, 0)));
+        act("net A");
+        unit.monster.setAttackRate(100, 0);
+        field.frames(100);
+        unit.monster.setAttackRate(-100, 0);
+        act("free A, net B");
+        var before = unit.monster.attackCount;
+        field.frames(320);
+
+        Assert.InRange(unit.monster.attackCount - before, 8, 11);
+    }
+
+    [Fact]
+    public void A_netted_unit_goes_on_to_the_next_enemy_when_one_has_fallen()
+    {
+        var kind = field.battle.kind("target");
+        TestFighter[] enemies = [field.fighter(kind, 5, UnitField.at(2_000, 0)), field.fighter(kind, 5, UnitField.at(-2_000, 0))];
+        Array.ForEach(enemies, static enemy => AgentLockUp.freezeAgent("held", enemy));
+        act("net A");
+
+        Assert.True(field.runUntil(() => Array.TrueForAll(enemies, static enemy => enemy.monster.isDead)));
+    }
+
+    [Fact]
+    public void Who_comes_out_of_hiding_fights_again()
+    {
+        var enemy = field.fighter(field.battle.kind("target"), 5, UnitField.at(2_000, 0));
+        AgentLockUp.freezeAgent("held", enemy);
+        AgentHide.hideAgent("veil", unit, null);
+        field.frames(100);
+        Assert.Equal(100, enemy.monster.residualHP);
+
+        AgentHide.showAgent("veil", unit);
+        Assert.True(field.runUntil(() => enemy.monster.residualHP < 100));
     }
 
     [Theory]

@@ -101,6 +101,27 @@ public class RoutingTests : IDisposable
         Assert.Equal(1, order.sendTimes);
     }
 
+    [Fact]
+    public void Orders_of_a_battle_that_is_over_do_not_go_out_again()
+    {
+        var queue = new NetGatewayRequest();
+        SendCmdAndData ask(string node, int commandID)
+        {
+            var map = new NetBeanKVMap();
+            map.setEtag(NetPerference.Instance.etag(false));
+            var command = new SendCmdAndData(node, "QVRN", commandID, 9, int.MaxValue, [1], map, null);
+            queue.addCmdToGateway(command, null);
+            return command;
+        }
+
+        var (order, farewell, question) = (ask("C00001", BuildFighter.ID), ask("C00001", ExitTable.ID), ask("A00000", GetMails.ID));
+        queue.sendCmdToGateway("G00001", []);
+        queue.forgetTable();
+        queue.resendAllNow();
+        queue.sendCmdToGateway("G00002", []);
+        Assert.Equal((1, 2, 2), (order.sendTimes, farewell.sendTimes, question.sendTimes));
+    }
+
     [Theory]
     [InlineData("127.0.0.1:8701", true)]
     [InlineData("localhost:8701", true)]

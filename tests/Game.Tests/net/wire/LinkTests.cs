@@ -151,6 +151,14 @@ public class LinkTests
     }
 
     [Fact]
+    public void A_link_hears_its_peer_also_after_a_month()
+    {
+        var link = new OldLink();
+        link.saveReadResult([0, 0, 0, 9, .. "@ResHello"u8], "test");
+        Assert.Equal(0, link.getIdleMS());
+    }
+
+    [Fact]
     public void What_is_not_for_the_queue_is_refused_and_newer_commands_replace_older_ones()
     {
         Faults.Expect("can't be packed");
@@ -292,5 +300,10 @@ public class LinkTests
         }
 
         return System.Text.Encoding.Latin1.GetString(bytes, 0, count);
+    }
+
+    private sealed class OldLink() : NetTcpConn("cTEST", "A00000", "127.0.0.1", 1)
+    {
+        protected override long clockMS => (long)TimeSpan.FromDays(30).TotalMilliseconds;
     }
 }

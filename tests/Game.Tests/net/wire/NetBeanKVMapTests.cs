@@ -32,6 +32,7 @@ public class NetBeanKVMapTests
     [InlineData("4B5641 06 03 00000001", null)]
     // A record of an unknown class leaves its key without a value, and the rest readable.
     [InlineData("4B564D 01 0B 00000001 00000001 00 06 03 00000001", 1)]
+    [InlineData("4B564D 01 0C 0002 00000001 00000001 00 00000003 010203 06 03 00000001", 1)]
     public void Only_maps_are_read(string bytes, int? sixth)
     {
         var map = NetBeanKVMap.unpack(NetBuf.wrap(Convert.FromHexString(bytes.Replace(" ", ""))));

@@ -44,7 +44,7 @@ public static class AstarDraw
     }
 
     public static void drawCylinderInGrid(AstarObjInPath obj, Vector4 color, List<DrawLineInfo> lines) =>
-        drawCircle(obj.m.monster.logicPosV2, obj.m.radiusLen, obj.m.monster.logicPosY, color, lines);
+        drawCircle(obj.m.monster.logicPosV2, obj.m.radiusLen, obj.m.monster.logicPosY / (float)AstarDef.Scale, color, lines);
 
     public static void drawGridLines(AstarDef.PlaneGridRange plane, List<DrawLineInfo> lines)
     {

@@ -68,11 +68,18 @@ public class AstarObjInView : AstarDblQueueObj
 
     public bool underAttack => fightedBy is { Count: > 0 };
 
+    /// <summary>
+    /// The unit walks to the target. One whose prey got away still names it as the one to whom it went last, and has to hear of it
+    /// anew, or it stands idle beside its only enemy.
+    /// </summary>
+    private bool goesFor(AstarObjInView target) =>
+        m.targetingMonsterID == target.id && (m.agent == null || m.agent.getTarget()?.monster == target.m.monster);
+
     /// <summary>Tells the unit of a target, unless it walks to it already.</summary>
     public void saveResult(AstarObjInView result, int line, bool debug)
     {
         var logDetail = debug || AstarPathBehaviour.pathDetailLog;
-        if (m.targetingMonsterID == result.id)
+        if (goesFor(result))
         {
             if (logDetail)
             {

@@ -283,5 +283,21 @@ public partial class AstarViewCompute
         }
 
         searchingQueue_.resetOrderBeforeBattleStart();
+        forgetFallen();
+    }
+
+    /// <summary>
+    /// Lightning jumps on from who has just fallen to it, so his record outlives him. After the fight nobody asks for it, and those who
+    /// are summoned in a duel get the ids of the round's earlier ones.
+    /// </summary>
+    private void forgetFallen()
+    {
+        foreach (var pair in removedObjs_)
+        {
+            if (pair.Value.m.monster.destroyed)
+            {
+                removedObjs_.Remove(pair.Key);
+            }
+        }
     }
 }

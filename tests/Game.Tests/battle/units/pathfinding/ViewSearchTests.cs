@@ -167,6 +167,21 @@ public class ViewSearchTests
         Assert.Null(AstarMonsterSearch.searchMonsterInPosition(KingPos.East, 6, north.position));
     }
 
+    [Fact]
+    public void Lightning_jumps_on_from_the_fallen_but_not_in_the_next_fight()
+    {
+        using var field = ground();
+        var fallen = field.add(middle, 3);
+        var friend = field.add(middle + new V2(5000, 0), 3);
+        Monster? next() => AstarMonsterSearch.searchOneMonsterInRange(fallen.monster.monsterID, 9000, false, 0, null);
+        fallen.handle.removeFromView();
+        fallen.monster.logicDestroy("fallen");
+        Assert.Same(friend.monster, next());
+
+        field.path.changeStepToBattleEvent();
+        Assert.Null(next());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
