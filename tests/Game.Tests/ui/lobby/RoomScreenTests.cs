@@ -174,6 +174,16 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Equal(Texts.Get("RoomIsNotValid"), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
     }
 
+    /// <summary>The host would begin with a guest who isn't there.</summary>
+    [Fact]
+    public void Who_turns_round_at_the_door_leaves_the_room_too()
+    {
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_2V2, ModelType.Group, new TeamGroupPack());
+        open(UISTATE.LOBBY);
+        Assert.Equal(["joinTeam", "leaveTeam"], sent.names.Where(static name => name.EndsWith("Team", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void What_was_said_in_one_room_is_not_read_in_the_next()
     {
