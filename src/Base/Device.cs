@@ -47,10 +47,23 @@ public static class Device
             {
                 // It takes a millisecond and more, which no frame has to spare.
                 networkCheckedAt = Stopwatch.GetTimestamp();
-                ThreadPool.QueueUserWorkItem(static _ => networkReachable = NetworkInterface.GetIsNetworkAvailable());
+                ThreadPool.QueueUserWorkItem(static _ => networkReachable = IsNetworkUp());
             }
 
             return networkReachable;
+        }
+    }
+
+    private static bool IsNetworkUp()
+    {
+        try
+        {
+            return NetworkInterface.GetIsNetworkAvailable();
+        }
+        catch (NetworkInformationException)
+        {
+            // Some systems hide their networks from programs. That is no reason to end, nor to ask nobody.
+            return true;
         }
     }
 

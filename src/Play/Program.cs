@@ -73,7 +73,7 @@ public static class Program
         return Texts.Language == UIManager.CnLang ? "title_zh" : "title";
     }
 
-    /// <summary>On Windows the game has no console.</summary>
+    /// <summary>On Windows the game has no console. Who starts it by a click would only see that nothing happens.</summary>
     private static void Say(TextWriter console, string text)
     {
         console.WriteLine(text);
@@ -90,5 +90,10 @@ public static class Program
         CrashHooker.initCrashHooker();
         _ = Logger.Instance;
         AppDomain.CurrentDomain.ProcessExit += static (_, _) => Logger.Instance.Exit();
+        if (OperatingSystem.IsWindows())
+        {
+            AppDomain.CurrentDomain.UnhandledException += static (_, _) =>
+                Window.ShowMessage(Title, string.Format(Texts.Get("crash.told"), Path.Combine(Device.DataFolder, "crash")));
+        }
     }
 }

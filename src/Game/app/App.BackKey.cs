@@ -30,12 +30,12 @@ public partial class App
             case QuitStep.None when ComputeContext.battleManager.table is { } table && PlayerManager.player is { } player:
                 if (mayLeave(table, player))
                 {
-                    UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("TapBackEscape"));
+                    say("TapBackEscape");
                     warn(QuitStep.PressedInBattle);
                 }
                 else
                 {
-                    UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("FairBattle"));
+                    say("FairBattle");
                 }
 
                 return false;
@@ -45,9 +45,12 @@ public partial class App
                 return false;
             case QuitStep.PromptedInBattle:
                 quitStep_ = QuitStep.Leaving;
+
+                // The rounds that were played count, as by the battle's own way out.
+                UIAction.Instance.closePVC();
                 UIAction.Instance.leave();
                 StartRoutine(leaveDealy());
-                UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("Leaving"));
+                say("Leaving");
                 Logger.Log("Player leaving");
                 return true;
             case QuitStep.PromptedInUI:
@@ -75,6 +78,19 @@ public partial class App
         }
 
         return balance != 0;
+    }
+
+    /// <summary>While its map loads a battle has no lines of its own yet.</summary>
+    private static void say(string key)
+    {
+        if (isBattleLoading)
+        {
+            UI_TolvManager.IfAny?.ToastInfo(Texts.Get(key));
+        }
+        else
+        {
+            UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get(key));
+        }
     }
 
     private void warn(QuitStep step)
@@ -107,10 +123,15 @@ public partial class App
         }
     }
 
-    private static IEnumerator leaveDealy()
+    private IEnumerator leaveDealy()
     {
         yield return Wait.Seconds(LeaveSeconds);
         Logger.Log("leaveDealy timeout");
-        ComputeContext.battleManager.postMsg(MsgDir.Logic2UI, MsgID.ShowPlayerLeave, MsgLevel.CannotDiscard, false, null, true);
+
+        // Whoever has got out another way may be in his next battle by now.
+        if (quitStep_ == QuitStep.Leaving)
+        {
+            ComputeContext.battleManager.postMsg(MsgDir.Logic2UI, MsgID.ShowPlayerLeave, MsgLevel.CannotDiscard, false, null, true);
+        }
     }
 }

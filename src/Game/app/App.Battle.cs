@@ -17,6 +17,9 @@ public partial class App
     /// <summary>A battle scene is up and its seats are taken.</summary>
     public static bool battleStarted_ { get => Battle.Current.isOnField; set => Battle.Current.isOnField = value; }
 
+    /// <summary>A battle has begun, and its scene isn't there yet.</summary>
+    public static bool isBattleLoading { get => Battle.Current.isLoading; private set => Battle.Current.isLoading = value; }
+
     /// <summary>The logic frame of the computer players' last step.</summary>
     private int robotFrame;
 
@@ -41,6 +44,7 @@ public partial class App
         }
 
         UIDelegate.Instance.start_ -= onBeginBattleEvent;
+        isBattleLoading = true;
         _doStartBattle(roundInfo, step);
         Logger.Log("App onBeginBattleEvent done.");
     }
@@ -79,7 +83,7 @@ public partial class App
             Logger.LogError($"failed match players. the exception message={failure.Message}, src={failure.StackTrace}");
         }
 
-        battleStarted_ = true;
+        (isBattleLoading, battleStarted_) = (false, true);
         notifyRoundStart(roundInfo, step);
         if (UI_PrefabMgr.getCurState() == UI_PrefabMgr.UISTATE.LOGIN)
         {
@@ -195,6 +199,16 @@ public partial class App
         {
             // Only finished files can be sent to the service, which asks for a battle's log while the player goes on.
             Logger.restartLogThread();
+        }
+    }
+
+    /// <summary>Whoever goes while a battle's scene loads isn't led into it afterwards, and his next one can begin.</summary>
+    public void leaveLoadingBattle(string desc)
+    {
+        if (isBattleLoading)
+        {
+            gameOverLogic(desc, QuitMode.BattleEnd);
+            gameOverUI(desc);
         }
     }
 

@@ -12,6 +12,9 @@ public sealed class LogicThread
     private const int LongPauseSleepMS = 20;
     private const int GateSleepMS = 5;
 
+    /// <summary>More than a hiccup: the machine slept, or can't compute any faster.</summary>
+    private const double LongLagMS = 1000;
+
     private static volatile bool resetTicks_;
 
     private volatile bool toStop_;
@@ -115,34 +118,33 @@ public sealed class LogicThread
             }
 
             Thread.Sleep((int)wait);
-            var forgive = resetTicks_;
+            var spent = watch.Elapsed.TotalMilliseconds - start;
+
+            // Where nobody has gone on meanwhile there is nobody to catch up with, and the player's time to build would run out in a hurry.
+            var forgive = resetTicks_ || (waitsForNobody() && pace.lagAfter(spent) > LongLagMS);
             resetTicks_ = false;
-            pace.end(watch.Elapsed.TotalMilliseconds - start, forgive);
+            pace.end(spent, forgive);
         }
     }
 
-    /// <summary>Whoever halts a battle still looks around.</summary>
+    /// <summary>Whoever halts a battle still looks around, and talks to others.</summary>
     internal static void standStill()
     {
         if (App._pvcPaused)
         {
             PlayerControllerLogic._initMiniMapDot();
             PlayerControllerLogic.answerTouches();
+            NetComManager.Instance.goOn();
         }
     }
 
     /// <summary>A network battle goes on whatever this machine does; only play that waits for nobody is held.</summary>
-    private static bool isHeld()
-    {
-        if (App._editorIsPaused)
-        {
-            return true;
-        }
+    private static bool isHeld() => App._editorIsPaused || isReplayLoading() || ((App._pvcPaused || PauseCheck.isPaused) && waitsForNobody());
 
-        var bm = ComputeContext.battleManager;
-        var waitsForNobody = App._pvc || bm._replay || bm.table is { isPVC: true };
-        return waitsForNobody && (App._pvcPaused || PauseCheck.isPaused);
-    }
+    /// <summary>Nobody sees yet what is built first.</summary>
+    private static bool isReplayLoading() => ComputeContext.battleManager._replay && App.isBattleLoading;
+
+    private static bool waitsForNobody() => App._pvc || ComputeContext.battleManager is { _replay: true } or { table.isPVC: true };
 
     /// <summary>A frame that throws loses only the rest of itself.</summary>
     private void runFrame()
@@ -187,8 +189,10 @@ public sealed class LogicThread
         {
             frame++;
             target = frame * 1000f / rate;
-            return target - (frameBase + spentMS);
+            return -lagAfter(spentMS);
         }
+
+        public readonly double lagAfter(double spentMS) => frameBase + spentMS - target;
 
         public void end(double spentMS, bool forgiveLag)
         {

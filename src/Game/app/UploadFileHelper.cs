@@ -11,16 +11,23 @@ public static class UploadFileHelper
 
     private static string folder => Path.Combine(App.persistentPath, "logger");
 
-    /// <summary>The finished log files of that time, in milliseconds as <see cref="LocalTimeToUTCLong"/> counts them; none without any log.</summary>
+    /// <summary>
+    /// The finished log files that tell something of that time, in milliseconds as <see cref="LocalTimeToUTCLong"/> counts them; none without any
+    /// log. When they were made says nothing: a log is packed at a later start.
+    /// </summary>
     public static List<string>? GetFileName(long timeFrom, long timeTo)
     {
         var files = new DirectoryInfo(folder) is { Exists: true } logs ? logs.GetFiles() : [];
         return files.Length == 0
             ? null
             : [.. files
-                .Where(file => file.Extension.Contains("gz") && LocalTimeToUTCLong(file.CreationTime) is var time && time >= timeFrom && time <= timeTo)
+                .Where(file => file.Extension.Contains("gz") && LocalTimeToUTCLong(beginOf(file)) <= timeTo && LocalTimeToUTCLong(file.LastWriteTime) >= timeFrom)
                 .Select(static file => file.Name)];
     }
+
+    /// <summary>As the log's name tells it.</summary>
+    private static DateTime beginOf(FileInfo log) =>
+        DateTime.TryParseExact(log.Name.Split('.')[0], "'ostrel-'yyyy_M_d_H_m_s", CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var begin) ? begin : log.LastWriteTime;
 
     /// <summary>Goes on beside the game. A file that fails is told in the log and not sent again.</summary>
     public static Task HttpUploadFile(string url, string fileName, string preFix, string playerID) => Task.Run(async () =>

@@ -66,7 +66,7 @@ public static class ZipHelper
 
     /// <summary>
     /// Compresses a file to its name with the extension behind it. The result gets that name when it is complete, so a
-    /// process that dies on the way leaves no fragment that looks like a finished file.
+    /// process that dies on the way leaves no fragment that looks like a finished file. It keeps the time at which the file was last written.
     /// </summary>
     public static bool gzipFile(string path, string extension)
     {
@@ -87,6 +87,7 @@ public static class ZipHelper
                 input.CopyTo(gzip);
             }
 
+            File.SetLastWriteTimeUtc(partial, File.GetLastWriteTimeUtc(path));
             File.Move(partial, target);
             return true;
         }

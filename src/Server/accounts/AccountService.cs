@@ -68,7 +68,9 @@ internal sealed class AccountService(
 
         if (IsTooOld(login.clientversion_))
         {
-            throw new Refusal(ErrorCodes.Ec_Update, settings.Read().Update ?? $"{ClientInfo.version};;;");
+            // An offer from before this server's own version would lead him nowhere, and his game would say nothing of it.
+            var offer = settings.Read().Update;
+            throw new Refusal(ErrorCodes.Ec_Update, offer == null || IsTooOld(offer.Split(';')[0]) ? $"{ClientInfo.version};;;" : offer);
         }
 
         switch ((LoginPack.LoginType)login.logintype_)

@@ -144,11 +144,14 @@ internal sealed partial class BattleService : IDisposable
     private Seat Sit(PlayerInfoPack player, int rule)
     {
         var heroes = players.Heroes(player.playerid_);
-        return new Seat(player, economy.FreeRaces, [.. holdings.Fighters(player.playerid_), .. holdings.Trials(player.playerid_).Select(trial => trial.mid_)])
-        {
-            Heroes = heroes,
-            Ledger = new Ledger(data, economy.Battle, rule, heroes.Select(hero => hero.heroname_)),
-        };
+        var owned = holdings.Fighters(player.playerid_);
+        short[] trials = [.. holdings.Trials(player.playerid_).Select(static trial => trial.mid_).Except(owned)];
+        short[] kinds = [.. owned, .. trials];
+        var ledger = new Ledger(data, economy.Battle, rule, heroes.Select(hero => hero.heroname_));
+
+        // One of his cards is his own: it builds any of these, whatever the others were dealt.
+        ledger.Offer(kinds.Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(static kind => kind.name));
+        return new Seat(player, economy.FreeRaces, kinds) { Trials = trials, Heroes = heroes, Ledger = ledger };
     }
 
     /// <summary>Who was away for too long has left, as the others play on without him.</summary>

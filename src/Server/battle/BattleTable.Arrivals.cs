@@ -98,6 +98,6 @@ internal sealed partial class BattleTable
         prophesiedcount_ = seat.ProphecyIndex,
         _cardscount = seat.Cards,
         _collectedmonsters = new LinkedList<MonsterCollectPack>(
-            seat.Kinds.Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(kind => new MonsterCollectPack { mstname_ = kind.name })),
+            seat.Kinds.Except(seat.Trials).Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(kind => new MonsterCollectPack { mstname_ = kind.name })),
     };
 }

@@ -187,7 +187,7 @@ internal sealed partial class BattleTable
         spentWood.UnionWith(woodMonsters.Select(monster => monster.id_));
         foreach (var king in kings.Values)
         {
-            king.BeginRound();
+            king.BeginFight();
         }
 
         SetStep(Round, Step == RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);

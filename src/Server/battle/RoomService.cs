@@ -271,13 +271,21 @@ internal sealed class RoomService : IDisposable
     /// <summary>The sender hears himself too.</summary>
     private void Chat(ClientRequest request, SendTeamChat line)
     {
-        var room = Need(request.Client.PlayerID);
+        var player = request.Client.PlayerID;
+        if (RoomOf(player) == null && battles.Awaits(player))
+        {
+            // He still spoke when the battle was found. Clients take a refusal for the loss of their room, and leave.
+            request.Answer();
+            return;
+        }
+
+        var room = Need(player);
         if (line.content is not { Length: > 0 and <= ChatService.MostAudio })
         {
             throw new Refusal();
         }
 
-        Tell(room, new SendTeamChat.Broadcast(request.Client.PlayerID, room.Team.teamgroupid_, line.contentType, line.content));
+        Tell(room, new SendTeamChat.Broadcast(player, room.Team.teamgroupid_, line.contentType, line.content));
         request.Answer();
     }
 

@@ -4,6 +4,7 @@ public sealed class AppTests : IDisposable
 {
     public void Dispose()
     {
+        App.Instance.leaveLoadingBattle("test");
         App.Instance.logicVerFromServer = 0;
         App.Instance.players = [];
         SceneSwitcher.change(SceneSwitcher.k1V1, null, null);

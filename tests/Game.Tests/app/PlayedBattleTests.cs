@@ -19,4 +19,35 @@ public sealed class PlayedBattleTests
             Assert.Null(ComputeContext.battleManager.table);
         }
     }
+
+    [Fact]
+    public void Whoever_leaves_by_the_back_key_is_paid_for_his_rounds_as_by_the_button()
+    {
+        using var played = new PlayedBattle(160, 90);
+        played.begin(1);
+        var network = CommandLayer.Instance.getNetRequestListener();
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out var sent));
+
+        // Something of the battle's may lie in front at first.
+        PlayedBattle.run(() =>
+        {
+            press();
+            return played.app.surrender;
+        });
+        var asked = Frame.Time;
+        PlayedBattle.run(() => Frame.Time > asked + 1);
+        press();
+        PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY);
+        CommandLayer.Instance.setRequestListener(network);
+        Assert.Single(sent.names, "pvcShowDown");
+        Assert.False(played.app.surrender);
+    }
+
+    private static void press()
+    {
+        Input.ReportKey(Key.Escape, true);
+        PlayedBattle.step();
+        Input.ReportKey(Key.Escape, false);
+        PlayedBattle.step();
+    }
 }

@@ -27,6 +27,8 @@ public sealed class UpgraderTests : IDisposable
         });
     }
 
+    private static string place => PathManager.getPersistentPathName("upgrader/upgrader.zip");
+
     private string address => $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/new.zip?x=1";
 
     public void Dispose()
@@ -56,6 +58,24 @@ public sealed class UpgraderTests : IDisposable
         upgrader.verifyHash();
         until(() => upgrader.verifyResult().done);
         Assert.Equal(isPromised, upgrader.verifyResult().matched);
+
+        // Anything else would only fill the disk.
+        upgrader.Dispose();
+        Assert.Equal(isPromised, File.Exists(place));
+        File.Delete(place);
+    }
+
+    [Fact]
+    public void A_new_version_without_room_for_it_is_not_fetched_for_nothing()
+    {
+        Directory.CreateDirectory(place);
+        Faults.Expect("the package can't be kept");
+        upgrader = Upgrader.create(address, "00");
+        upgrader.Found().registerHandler(() => told.Add("completed"), null, code => told.Add($"error {code}"));
+        upgrader.start();
+        until(() => told.Count > 0);
+        Assert.Equal(["error -3"], told);
+        Directory.Delete(place);
     }
 
     [Fact]

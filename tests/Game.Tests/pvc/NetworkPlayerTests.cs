@@ -49,6 +49,22 @@ public sealed class NetworkPlayerTests : IDisposable
         Assert.Equal(built.Found().id_, Assert.Single(orders.OfType<FinishBuild>().First().monsters.Found().myplayermonsters_).id_);
     }
 
+    /// <summary>Who answers a friend while his battle against the computer stands still would read that the server is gone.</summary>
+    [Fact]
+    public void What_is_said_during_a_halt_reaches_the_server()
+    {
+        CommandLayer.Instance.getNetRequestListener().Found().send(new ExitTable());
+        App._pvcPaused = true;
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                LogicThread.standStill();
+                return orders.OfType<ExitTable>().Any();
+            },
+            10_000));
+        App._pvcPaused = false;
+    }
+
     private static RoundInfoPack round(CommandLayer.RoundStep step) => new() { curround_ = 1, step_ = (byte)step, roundtimeleft_ = 30 };
 
     private void answerLogin()

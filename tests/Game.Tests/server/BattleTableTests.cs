@@ -182,6 +182,31 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal(answers.Count(static code => code == 0), ann.heard(BuildFighter.ID));
     }
 
+    /// <summary>The last card in his hand is his own, whatever the others were dealt.</summary>
+    [Fact]
+    public void A_player_builds_what_he_owns_and_what_he_tries_out()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        var tier = new ScriptDataManager().getBuildMonsters()[0];
+        MonsterBasic[] owned = [.. tier.Take(tier.Count / 2)], lent = [.. tier.Skip(tier.Count / 2)];
+        change("INSERT OR IGNORE INTO fighter (player, kind) VALUES " + string.Join(',', owned.Select(kind => $"({ann.id}, {kind.mID})")));
+        change("INSERT INTO trial_fighter (player, kind, until) VALUES " + string.Join(',', lent.Select(kind => $"({ann.id}, {kind.mID}, {int.MaxValue})")));
+        meet(ann, bob);
+        begin(ann, bob);
+        var told = ann.start.table.players_.Single(player => player.playerid_ == ann.id)._collectedmonsters.Select(static kind => kind.mstname_);
+        Assert.Empty(told.Intersect(lent.Select(static kind => kind.name)));
+
+        PlayerMonsterPack[] army = [ann.unit(1, 1), ann.unit(1, 2)];
+        (army[0].name_, army[1].name_) = (undealt(owned), undealt(lent));
+        Assert.All(army, unit => Assert.Equal(0, ann.ask(new BuildFighter(unit, new RoundInfoPack { curround_ = 1, step_ = (byte)RoundStep.Building }, 0, 0, 0)).getErrorCode()));
+        ann.finishBuild(army);
+        bob.finishBuild();
+        Assert.Equal(army.Select(static unit => unit.name_), bob.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_.Select(static unit => unit.name_));
+
+        string undealt(MonsterBasic[] kinds) => kinds.First(kind => !ann.start.fighters.Contains(kind.name)).name;
+    }
+
     /// <summary>Clients end a build step on both of their links, and who misses a fight tells in the next one of what he sent.</summary>
     [Fact]
     public void What_was_sent_for_the_last_lumber_comes_once_although_it_is_told_again()
@@ -458,6 +483,11 @@ public sealed partial class BattleTableTests : IDisposable
             Assert.Equal(other.id, control(other, KingBattle.KingOPType.Hold).controller);
             Assert.Equal((other.id, foe.id), asked(foe));
             Assert.Equal(foe.id, control(other, KingBattle.KingOPType.GiveUp).controller);
+
+            // Nobody loses him because the fight begins.
+            Array.ForEach(all, static player => player.finishBuild());
+            Array.ForEach(all, static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
+            Assert.Equal((mate.id, one.id), asked(one));
         }
         finally
         {

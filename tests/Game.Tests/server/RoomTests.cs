@@ -42,6 +42,9 @@ public sealed class RoomTests : IDisposable
         var calls = new[] { ann, bob }.Select(player => FinishMatch.Notice.read(hear(player, FinishMatch.ID))).ToArray();
         Assert.Equal(calls[0].roomID, calls[1].roomID);
         Assert.Equal(server.Host.Compute.Port, calls[0].node.port_);
+
+        // Whoever still writes must not lose the battle by it.
+        Assert.Equal(0, bob.Ask(new SendTeamChat(bob.PlayerID, joined, 1, [1])).getErrorCode());
     }
 
     [Fact]

@@ -109,6 +109,18 @@ public sealed class ServerHostTests : IDisposable
         Assert.DoesNotContain("right", stored());
     }
 
+    /// <summary>His computer was asleep, and the first word of it was lost with the link.</summary>
+    [Fact]
+    public void Who_has_logged_in_elsewhere_is_told_so_where_he_was_before()
+    {
+        var asleep = connect("ann", out _);
+        asleep.Dispose();
+        using var other = connect("ann", out _);
+        using var awake = new Peer(server.Host.Gateway.Port, asleep.ID);
+        Assert.Equal(ErrorCodes.Ec_Gone, awake.Ask(new GetBackpack(asleep.PlayerID)).getErrorCode());
+        awake.Hear(values => KickOut.read(values).clientID == asleep.ID);
+    }
+
     [Fact]
     public void Nobody_hears_a_secret_and_none_is_kept()
     {
@@ -132,9 +144,13 @@ public sealed class ServerHostTests : IDisposable
         var refused = logIn("0.9.7");
         Assert.Equal((ErrorCodes.Ec_Update, App.version), (refused.getErrorCode(), refused.getErrorComment().Found().Split(';')[0]));
 
-        // An offer that no client could read would leave him without a word.
-        File.WriteAllText(Path.Combine(server.Folder, "settings.json"), """{ "update": "2.0" }""");
-        Assert.Equal(App.version, logIn("0.9.7").getErrorComment().Found().Split(';')[0]);
+        // An offer that no client could read, or of a version that is too old itself, would leave him without a word.
+        foreach (var offer in new[] { "2.0", "0.9.8;24 MB;https://example.org/old.zip;00" })
+        {
+            File.WriteAllText(Path.Combine(server.Folder, "settings.json"), $$"""{ "update": "{{offer}}" }""");
+            Assert.Equal(App.version, logIn("0.9.7").getErrorComment().Found().Split(';')[0]);
+        }
+
         Assert.Equal(0, logIn(App.version).getErrorCode());
     }
 

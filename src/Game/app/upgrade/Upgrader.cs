@@ -8,7 +8,7 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class Upgrader : Component
 {
-    public const int kTimeoutError = -1, kUnknownError = -2;
+    public const int kTimeoutError = -1, kUnknownError = -2, kStorageError = -3;
 
     private const int kMaxTimeout = 30000;
     private const string ObjectName = "__UPGRADER__";
@@ -44,7 +44,7 @@ public sealed class Upgrader : Component
 
     /// <param name="completedHandler">The file is there, but not checked yet.</param>
     /// <param name="receivedHandler">Hears how many percent have come, and how many kilobytes a second.</param>
-    /// <param name="errorHandler">Hears -1 for each half minute without news, and -2 when the download has failed.</param>
+    /// <param name="errorHandler">Hears -1 for each half minute without news, -2 when the download has failed, and -3 when it finds no room on the disk.</param>
     public void registerHandler(Action? completedHandler, Action<int, int>? receivedHandler, Action<int>? errorHandler) =>
         (on_completed_, on_received_, on_error_) = (completedHandler, receivedHandler, errorHandler);
 
@@ -57,11 +57,18 @@ public sealed class Upgrader : Component
             on_received_?.Invoke(package.progress, package.speed);
         });
         events_.registerHandler(MsgId.DownloadCompleted, _ => on_completed_?.Invoke());
-        events_.registerHandler(MsgId.DownloadError, _ => on_error_?.Invoke(kUnknownError));
+        events_.registerHandler(MsgId.DownloadError, code => on_error_?.Invoke((int)code!));
         downloader_.onLength = length => package.FileLength = length;
         downloader_.onReceived = (data, length) =>
         {
-            package.put(data, length);
+            if (!package.put(data, length))
+            {
+                // Whatever else comes would come for nothing.
+                downloader_.cancel();
+                post(MsgId.DownloadError, kStorageError);
+                return;
+            }
+
             resetTimeout();
 
             // A fast line brings thousands of pieces a second.
@@ -75,7 +82,7 @@ public sealed class Upgrader : Component
             package.setDone(true);
             post(MsgId.DownloadCompleted);
         };
-        downloader_.onError = _ => post(MsgId.DownloadError);
+        downloader_.onError = _ => post(MsgId.DownloadError, kUnknownError);
         resetTimeout();
         downloader_.start();
     }
@@ -149,10 +156,10 @@ public sealed class Upgrader : Component
         package_.Dispose();
     }
 
-    private void post(MsgId message)
+    private void post(MsgId message, object? detail = null)
     {
         resetTimeout();
-        events_.postMessage(message, null);
+        events_.postMessage(message, detail);
     }
 
     private void onPause(bool paused)

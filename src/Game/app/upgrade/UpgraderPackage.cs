@@ -1,6 +1,9 @@
 namespace Ostrel.Game;
 
-/// <summary>The file of a new version while it arrives. The thread of the download writes it, the main thread asks how far it is.</summary>
+/// <summary>
+/// The file of a new version while it arrives. The thread of the download writes it, the main thread asks how far it is. What isn't whole at its end
+/// is deleted.
+/// </summary>
 public sealed class UpgraderPackage : IDisposable
 {
     private const int kMinProgress = 0, kMaxProgress = 100;
@@ -8,14 +11,17 @@ public sealed class UpgraderPackage : IDisposable
     private const int MillisecondsPerSecond = 1000, BytesPerKilobyte = 1024;
 
     private readonly string verify_hash_;
-    
+
+    /// <summary>Another game may be writing the same file.</summary>
+    private readonly bool isOwn;
+
     /// <summary>None when the file can't be written, and after its end.</summary>
     private FileStream? writer_;
 
     private long received_length_;
     private int speed_length_;
     private long speedSince = Environment.TickCount64;
-    private volatile bool is_done_;
+    private volatile bool is_done_, isWhole;
 
     /// <param name="uri">Its address; only the ending is taken from it.</param>
     /// <param name="verifyHash">The SHA-1 that the whole file must have.</param>
@@ -27,7 +33,10 @@ public sealed class UpgraderPackage : IDisposable
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(FileName)!);
-            writer_ = File.Create(FileName);
+
+            // Without a buffer each piece tells at once whether there is room for it.
+            writer_ = File.Create(FileName, bufferSize: 0);
+            isOwn = true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -48,12 +57,28 @@ public sealed class UpgraderPackage : IDisposable
 
     public bool isDone => is_done_;
 
-    public void put(byte[] data, int dataLength)
+    /// <returns>False when there is no room for it.</returns>
+    public bool put(byte[] data, int dataLength)
     {
-        writer_?.Write(data, 0, dataLength);
+        if (writer_ is not { } writer)
+        {
+            return false;
+        }
+
+        try
+        {
+            writer.Write(data, 0, dataLength);
+        }
+        catch (Exception failure) when (failure is IOException or ObjectDisposedException)
+        {
+            Logger.Log($"the package can't be kept: {failure.Message}");
+            return false;
+        }
+
         received_length_ += dataLength;
         Interlocked.Add(ref speed_length_, dataLength);
         progress = FileLength > 0 ? (int)Math.Clamp(received_length_ * kMaxProgress / FileLength, kMinProgress, kMaxProgress) : kMinProgress;
+        return true;
     }
 
     public void setDone(bool bDone)
@@ -76,9 +101,26 @@ public sealed class UpgraderPackage : IDisposable
     /// <summary>Time in which the machine slept doesn't count.</summary>
     public void pause() => speedSince = Environment.TickCount64;
 
-    public bool verify() => HashHelper.ComputeSHA1(FileName).Equals(verify_hash_, StringComparison.OrdinalIgnoreCase);
+    public bool verify() => isWhole = HashHelper.ComputeSHA1(FileName).Equals(verify_hash_, StringComparison.OrdinalIgnoreCase);
 
-    public void Dispose() => close();
+    public void Dispose()
+    {
+        close();
+        if (isWhole || !isOwn)
+        {
+            return;
+        }
+
+        try
+        {
+            File.Delete(FileName);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // The next download begins the file anew.
+            Logger.Log($"the package can't be deleted: {failure.Message}");
+        }
+    }
 
     private void close() => Interlocked.Exchange(ref writer_, null)?.Dispose();
 }

@@ -56,6 +56,9 @@ public sealed class NetComManager
     /// <summary>Once, when the logic layer starts.</summary>
     public void initNetCom() => nc = ComputeContext.getInstance().addLogicBehaviour<NetComponent>();
 
+    /// <summary>While no logic frames run: what the lobby asks goes out, and lost links come back.</summary>
+    public void goOn() => nc?.fixedUpdate(ComputeContext.getInstance());
+
     /// <summary>At the start of each battle.</summary>
     public void initKingNetCom()
     {

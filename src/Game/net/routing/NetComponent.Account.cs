@@ -12,7 +12,7 @@ public partial class NetComponent
     private short lastGameid_;
     private string? lastPlayername_;
 
-    /// <summary>The node id under which the current login was made.</summary>
+    /// <summary>The node id under which the current login was made; empty for who is dismissed.</summary>
     private string loginClientID_ = "";
 
     public void guestLogin(LoginPack.LoginType loginType, LoginPack.DistributeType distributeType)

@@ -150,6 +150,7 @@ public partial class UIManager
         Session.StartAnew();
         UI_PrefabMgr.destroyWnd(WND.PLAYER_INFO_HINT, WND.WND_SYSTEM_NOTICE, WND.FIRST_LOGIN_SET_NICK, WND.INVITE_NOTICE);
         UI_Controler3DLoading.Show(false, false);
+        App.Instance.leaveLoadingBattle("the session ends");
         PlatformSupporter.hideButton();
     }
 }

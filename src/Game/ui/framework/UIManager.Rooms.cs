@@ -78,6 +78,7 @@ public partial class UIManager
 
             // A change of the screen closes boxes, so the lobby comes first.
             var isPutOut = (UI_PrefabMgr.isBattle() != null || UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING)) && !App.Instance.surrender;
+            App.Instance.leaveLoadingBattle("put out on the way");
             UI_PrefabMgr.setState(UISTATE.LOBBY, false);
             App.Instance.resetQuitStep();
             if (isPutOut)

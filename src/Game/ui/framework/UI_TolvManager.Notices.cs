@@ -120,12 +120,20 @@ public partial class UI_TolvManager
     {
         if (reportOnBattle == 0 && UI_PrefabMgr.getCurState() == UISTATE.BATTLE)
         {
+            StartRoutine(reportLater());
             return;
         }
 
         foreach (var name in UploadFileHelper.GetFileName(timeFrom, timeTo) ?? [])
         {
             UploadFileHelper.HttpUploadFile(reportUrl, name, preFix, $"{PlayerManager.myPlayer?.playerID}");
+        }
+
+        // Nobody is asked twice.
+        IEnumerator reportLater()
+        {
+            yield return Wait.Until(static () => UI_PrefabMgr.getCurState() != UISTATE.BATTLE);
+            ReportLogBroadcast(reportUrl, timeFrom, timeTo, preFix, reportOnBattle);
         }
     }
 

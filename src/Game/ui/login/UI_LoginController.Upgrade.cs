@@ -69,16 +69,17 @@ public partial class UI_LoginController
         {
             currentVersionIsOld = false;
             LoginGo.Active = true;
-            ShowErrorMsg(Texts.Get("AppUpdate_errorAndContinue"));
+            ShowErrorMsg(Texts.Get(errorCode == Upgrader.kStorageError ? "AppUpdate_NoRoom" : "AppUpdate_errorAndContinue"));
         }
-        else if (errorCode == Upgrader.kTimeoutError)
+        else if (errorCode == Upgrader.kUnknownError)
         {
-            showDownload(Texts.Get("AppUpdate_Timeout"), 0);
-            UIManager.CreatMessageBox(false, Texts.Get("AppUpdate_Timeout"), _ => startDownload(), 1);
+            downloadTimeoutRetry = RetrySeconds;
         }
         else
         {
-            downloadTimeoutRetry = RetrySeconds;
+            var why = Texts.Get(errorCode == Upgrader.kStorageError ? "AppUpdate_NoRoom" : "AppUpdate_Timeout");
+            showDownload(why, 0);
+            UIManager.CreatMessageBox(false, why, _ => startDownload(), 1);
         }
     }
 
@@ -105,6 +106,9 @@ public partial class UI_LoginController
             Logger.Log("downloader.installPackage ()");
             downloader.installPackage();
             endDownload();
+
+            // Who plays on for now isn't asked again in the lobby: a second yes would begin the file anew.
+            currentVersionIsOld = false;
             LoginGo.Active = true;
         }
         else

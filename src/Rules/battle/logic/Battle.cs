@@ -53,6 +53,9 @@ public sealed class Battle
     /// <summary>What the view keeps as long as the battle, by its kind.</summary>
     private readonly System.Collections.Concurrent.ConcurrentDictionary<Type, object> viewParts = [];
 
+    /// <summary>The first round has been told, and its scene loads.</summary>
+    internal volatile bool isLoading;
+
     /// <summary>The scene is up and its seats are taken.</summary>
     internal volatile bool isOnField;
 
@@ -91,12 +94,15 @@ public sealed class Battle
     /// <summary>The time by which the computer players decide; none for the real one.</summary>
     internal Func<DateTime>? robotClock;
 
+    /// <summary>How fast the record is played.</summary>
+    internal volatile FrameManager.PlaySpeed playSpeed = FrameManager.PlaySpeed.Normal;
+
     // Its record, or the one that it plays back.
     internal Record? record;
     internal KingRec? kingRecord;
     internal Player? recordedPlayer;
 
-    /// <summary>The whole battle against the computer, once it is over.</summary>
+    /// <summary>The whole battle, once it is over; only for a program that plays by itself.</summary>
     internal byte[]? finishedRecord;
 
     private Battle()

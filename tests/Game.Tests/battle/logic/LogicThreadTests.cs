@@ -67,6 +67,34 @@ public sealed class LogicThreadTests
         Assert.Equal(entry.frames, LogicTime.frameCount - before);
     }
 
+    /// <summary>A battle against the computer would run three times as fast until it has made up for the night.</summary>
+    [Fact]
+    public void After_a_long_sleep_a_battle_against_the_computer_goes_on_at_its_usual_pace()
+    {
+        var entry = new Sleeper();
+        var thread = new LogicThread();
+        App._pvc = true;
+        thread.start(entry);
+        Assert.True(SpinWait.SpinUntil(() => entry.frames > 1, 10_000));
+        Thread.Sleep(500);
+        thread.stop();
+        App._pvc = false;
+        Assert.InRange(entry.frames, 2, 25);
+    }
+
+    private sealed class Sleeper : LogicObject
+    {
+        public volatile int frames;
+
+        public override void fixedUpdate()
+        {
+            if (frames++ == 0)
+            {
+                Thread.Sleep(2000);
+            }
+        }
+    }
+
     private sealed class Faulty : LogicObject
     {
         public volatile int frames;

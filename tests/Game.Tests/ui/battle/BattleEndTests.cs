@@ -111,5 +111,31 @@ public sealed class BattleEndTests : IDisposable
         Assert.Equal((false, UISTATE.LOBBY), (App._pvcPaused, UI_PrefabMgr.getCurState()));
     }
 
+    [Fact]
+    public void Log_files_that_are_asked_for_during_a_battle_go_out_after_it()
+    {
+        var log = Path.Combine(App.persistentPath, "logger", "d.gz");
+        Files.Replace(log, "what happened"u8);
+        using var server = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);
+        server.Start();
+        UI_TolvManager._instance.ReportLogBroadcast($"http://{server.LocalEndpoint}/logs", 0, long.MaxValue, "x", 0);
+        TestInterface.Wait(1);
+        Assert.False(server.Pending());
+
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        TestInterface.Wait(0.1f);
+        Assert.True(SpinWait.SpinUntil(server.Pending, 10_000));
+        using var client = server.AcceptTcpClient();
+        var (said, part) = ("", new byte[4096]);
+        while (!said.EndsWith("what happened", StringComparison.Ordinal))
+        {
+            said += System.Text.Encoding.ASCII.GetString(part, 0, client.GetStream().Read(part));
+        }
+
+        client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"u8);
+        Assert.Contains("fileName=d.gz", said);
+        File.Delete(log);
+    }
+
     private static void report(long op, params ShowDownPack[] records) => UIDelegate.Instance.battleReport_.Found().Invoke(new LinkedList<ShowDownPack>(records), 0, op, null);
 }

@@ -34,6 +34,25 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Equal([Texts.Get(first), Texts.Get(second)], room.sideNames.Select(static name => name.Text));
     }
 
+    /// <summary>The choice of battles would open, and the battle in front of it a moment later.</summary>
+    [Fact]
+    public void A_slow_disk_gets_all_the_time_it_needs_and_whoever_goes_meanwhile_can_play_again()
+    {
+        open(UISTATE.LOBBY);
+        open(UISTATE.ENTER);
+        UI_Controler3DLoading.Show(true, true);
+        UIDelegate.Instance.start_ = null;
+        App.Instance.onBeginBattleEvent(new LevelInfo { level = 1 }, 3);
+        TestInterface.Wait(60);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING));
+
+        UIManager.OnPlayerLeave(null, true);
+        Assert.Equal((UISTATE.LOBBY, false), (UI_PrefabMgr.getCurState(), App.isBattleLoading));
+        UIDelegate.Instance.start_.Found().Invoke(new LevelInfo { level = 1 }, 3);
+        Assert.True(App.isBattleLoading);
+        App.Instance.leaveLoadingBattle("test");
+    }
+
     [Fact]
     public void Who_comes_late_ends_the_search()
     {
@@ -166,6 +185,16 @@ public sealed class RoomScreenTests : LobbyScreenTest
         UIManager.showErrorResponse(JoinTeam.ID, 515, "");
         Assert.Equal(UISTATE.ENTER, UI_PrefabMgr.getCurState());
         Assert.Equal(Texts.Get("RoomIsNotValid"), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
+    }
+
+    /// <summary>The host would begin with a guest who isn't there.</summary>
+    [Fact]
+    public void Who_turns_round_at_the_door_leaves_the_room_too()
+    {
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_2V2, ModelType.Group, new TeamGroupPack());
+        open(UISTATE.LOBBY);
+        Assert.Equal(["joinTeam", "leaveTeam"], sent.names.Where(static name => name.EndsWith("Team", StringComparison.Ordinal)));
     }
 
     [Fact]
