@@ -65,6 +65,37 @@ public sealed class BattleAnswerTests : IDisposable
         Assert.Equal(5, table.getPlayerByPos(1).Found().sprits.Count);
     }
 
+    /// <summary>The server takes the record of one seat.</summary>
+    [Theory]
+    [InlineData(7, true)]
+    [InlineData(5, false)]
+    public void Everybody_can_watch_his_battle_again_and_one_of_the_winners_hands_it_in(byte recorder, bool isHandedIn)
+    {
+        battle.kind("King").type = MonsterBasic.Type.KING;
+        TeamAction.Instance.setTeam(new TeamGroupPack { recordpose_ = recorder });
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out var sent));
+        var (before, folder) = (App.persistentPath, Directory.CreateTempSubdirectory());
+        App.persistentPath = folder.FullName;
+        try
+        {
+            answers.buildStart(round(1, TestBattle.BuildStep), [], [], [], new QVRNTablePack
+            {
+                handseq_ = 5,
+                players_ = new LinkedList<QVRNPlayerPack>([new QVRNPlayerPack { playerid_ = me.playerID, position_ = 7, kingpos_ = 1, name_ = "Ann" }]),
+            }, [], new LinkedList<string>(["fighter"]));
+            Showdown.doShowDown(new LinkedList<ShowDownPack>([new ShowDownPack { playerid_ = me.playerID, win_ = 1 }]), TestBattle.BuildStep, 0, [], 7, null);
+
+            Assert.Single(OwnRecords.list());
+            Assert.Equal(isHandedIn, sent.names.Contains("saveRecord"));
+        }
+        finally
+        {
+            CommandLayer.Instance.setRequestListener(null);
+            App.persistentPath = before;
+            folder.Delete(true);
+        }
+    }
+
     [Theory]
     [InlineData(TestBattle.FightStep, 2, 100 + (30 - 10) + 7 + 6)] // the next round: kill gold by the server's count, income, bonus
     [InlineData(TestBattle.FightStep, 4, 500)] // rounds were missed: what the server says

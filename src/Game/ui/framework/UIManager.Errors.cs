@@ -64,6 +64,9 @@ public partial class UIManager
             case 458 when cmdID is SayToMany or SayAfterBattle:
                 say("chat.too_fast");
                 break;
+            case 458 when cmdID == DownloadRecord.ID:
+                say("record.gone");
+                break;
             case 458 when cmdID == GetOfflineAudio.ID:
                 say("chat.voice_gone");
                 break;

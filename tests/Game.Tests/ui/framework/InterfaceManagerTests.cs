@@ -73,6 +73,7 @@ public sealed class InterfaceManagerTests : IDisposable
     [InlineData(AnswerRaceInvitation.ID, 652, "raceInviteError_Gone")]
     [InlineData(266, 400, "LevelJoinConditionErrorCode")]
     [InlineData(ChangeGuildSlogan.ID, 463, "gameShieldWords")]
+    [InlineData(DownloadRecord.ID, 458, "record.gone")]
     public void Refusals_have_words(int command, int code, string key)
     {
         UIManager.showErrorResponse(command, code, "");
