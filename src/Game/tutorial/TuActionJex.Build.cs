@@ -82,11 +82,11 @@ public sealed partial class TuActionJex
     {
         Logger.Log("Tutorial viewMonsterInfo");
         var para = paraOf(viewMonsterInfo);
-        effect.clickEffect(para.txtID[0], true, ButtonType.MonsterToBuild, para.monsterName);
+        effect.clickEffect(para.txtID[0], false, ButtonType.MonsterToBuild, para.monsterName);
         effect.playSound(para.audioID[0]);
         hook.monsterInfoOpened += monsterInfoOpened;
         hook.monsterInfoClosed += monsterInfoClosed;
-        comm.invite();
+        comm.invite(closeViewMonsterInfoEffect);
         comm.regStepFiniCallback(closeViewMonsterInfoEffect);
     }
 

@@ -38,7 +38,7 @@ public sealed partial class TuActionJex
         }
 
         hook.preMonsterOpMenuOpen += preMonsterOpMenuOpenForMove;
-        comm.invite();
+        comm.invite(null);
         effect.moveEffect(monsterToMove_);
         effect.playSound(para.audioID[0]);
     }
