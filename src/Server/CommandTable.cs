@@ -44,7 +44,11 @@ public sealed class CommandTable
 
             if (request.Client.PlayerID == 0)
             {
-                throw new Refusal(ErrorCodes.Ec_Gone, "Log in first.");
+                // His player may have logged in elsewhere while this client was asleep: then the word of it was lost, and nothing would tell him
+                // why his lobby is dead.
+                request.Client.Tell(Sessions.ServiceNode, new KickOut(request.Client.ID));
+                request.Refuse(ErrorCodes.Ec_Gone, "Log in first.");
+                return;
             }
 
             var values = TRequest.read(request.Values);

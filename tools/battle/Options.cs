@@ -11,7 +11,7 @@ public sealed record Options
         battle --diary BATTLES,...
         battle --orders fighter:KIND,creep:KIND,food,lumber
         battle --run SCENARIO[:VALUE],... [--server HOST:PORT [--name NAME]]
-        battle --server HOST:PORT [--name NAME] [--map 1v1|2v2|4v4] [--west SIDE] [--pace N] [--offline ROUND] [--seats N [--trouble on]]
+        battle --server HOST:PORT [--name NAME] [--map 1v1|2v2|4v4] [--west SIDE] [--pace N] [--record FILE] [--offline ROUND] [--seats N [--trouble on]]
 
           SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
                       plain:KIND: builds that fighter only;

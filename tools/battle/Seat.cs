@@ -118,6 +118,11 @@ public sealed class Seat(Options options, TextWriter output)
 
         var me = player.report.FirstOrDefault(result => result.playerid_ == PlayerManager.player.playerID);
         output.WriteLine($"result={(me == null ? "unknown" : me.win_ != 0 ? "won" : "lost")} rounds={round} orders={KingBattle.Instance.orderCount} late={KingBattle.Instance.lateOrderCount}");
+        if (options.Record != null)
+        {
+            File.WriteAllBytes(options.Record, player.record ?? throw new InvalidDataException("the battle ended without a record"));
+        }
+
         return 0;
     }
 

@@ -30,12 +30,12 @@ public partial class App
             case QuitStep.None when ComputeContext.battleManager.table is { } table && PlayerManager.player is { } player:
                 if (mayLeave(table, player))
                 {
-                    UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("TapBackEscape"));
+                    say("TapBackEscape");
                     warn(QuitStep.PressedInBattle);
                 }
                 else
                 {
-                    UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("FairBattle"));
+                    say("FairBattle");
                 }
 
                 return false;
@@ -50,7 +50,7 @@ public partial class App
                 UIAction.Instance.closePVC();
                 UIAction.Instance.leave();
                 StartRoutine(leaveDealy());
-                UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("Leaving"));
+                say("Leaving");
                 Logger.Log("Player leaving");
                 return true;
             case QuitStep.PromptedInUI:
@@ -78,6 +78,19 @@ public partial class App
         }
 
         return balance != 0;
+    }
+
+    /// <summary>While its map loads a battle has no lines of its own yet.</summary>
+    private static void say(string key)
+    {
+        if (isBattleLoading)
+        {
+            UI_TolvManager.IfAny?.ToastInfo(Texts.Get(key));
+        }
+        else
+        {
+            UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get(key));
+        }
     }
 
     private void warn(QuitStep step)

@@ -139,7 +139,10 @@ public sealed class LogicThread
     }
 
     /// <summary>A network battle goes on whatever this machine does; only play that waits for nobody is held.</summary>
-    private static bool isHeld() => App._editorIsPaused || ((App._pvcPaused || PauseCheck.isPaused) && waitsForNobody());
+    private static bool isHeld() => App._editorIsPaused || isReplayLoading() || ((App._pvcPaused || PauseCheck.isPaused) && waitsForNobody());
+
+    /// <summary>Nobody sees yet what is built first.</summary>
+    private static bool isReplayLoading() => ComputeContext.battleManager._replay && App.isBattleLoading;
 
     private static bool waitsForNobody() => App._pvc || ComputeContext.battleManager is { _replay: true } or { table.isPVC: true };
 

@@ -64,6 +64,12 @@ public static class SceneSwitcher
         {
             if (request.Failure != null)
             {
+                if (isWanted())
+                {
+                    // Whoever waits for the battle would wait for ever.
+                    App.Instance.leaveLoadingBattle("its map can't be read");
+                }
+
                 yield break;
             }
 

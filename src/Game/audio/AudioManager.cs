@@ -30,6 +30,9 @@ public sealed partial class AudioManager : Component
 
     private static AudioManager? manager => kAudioManager_.Alive() ? kAudioManager_ : null;
 
+    /// <summary>All sounds are gone, and whoever wants music asks for it anew.</summary>
+    public static event Action? released;
+
     public SceneObject Root => Object;
     [NoCaller("for whoever turns the music down while something else sounds")]
     public IAudioPlayer? CurrentBackground => current_background_;
@@ -198,6 +201,7 @@ public sealed partial class AudioManager : Component
         sounds.audio_packets_.Clear();
         sounds.current_background_ = null;
         TipsAudioPlayer.cleanup();
+        released?.Invoke();
     }
 
     /// <summary>Silence until <see cref="resume"/>.</summary>

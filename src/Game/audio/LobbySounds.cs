@@ -17,6 +17,7 @@ public sealed class LobbySounds : Component
 
     protected override void OnEnabled()
     {
+        AudioManager.released += onReleased;
         GoodsDelegate.Instance.buyPropResult_ += onBought;
         PlayerDelegate.Instance.buyHeroResponse += onHeroBought;
         FriendDelegate.Instance.friendChatResponse += onFriendSpeaks;
@@ -25,6 +26,7 @@ public sealed class LobbySounds : Component
 
     protected override void OnDisabled()
     {
+        AudioManager.released -= onReleased;
         GoodsDelegate.Instance.buyPropResult_ -= onBought;
         PlayerDelegate.Instance.buyHeroResponse -= onHeroBought;
         FriendDelegate.Instance.friendChatResponse -= onFriendSpeaks;
@@ -68,6 +70,9 @@ public sealed class LobbySounds : Component
 
         isMusicOn = isOn;
     }
+
+    /// <summary>Also a logout takes all sounds down.</summary>
+    private void onReleased() => isMusicOn = false;
 
     private static void onBought(Goods.GoodsType goodsType, int id, int quantity) => AudioManager.playAudio2d(bought, 0);
 

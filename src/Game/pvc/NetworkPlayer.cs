@@ -73,6 +73,9 @@ public sealed class NetworkPlayer
     /// <summary>How the battle ended for each player; none before its end.</summary>
     public IReadOnlyCollection<ShowDownPack> report { get; private set; } = [];
 
+    /// <summary>The battle as a record, once it is over; none when somebody has left it.</summary>
+    public byte[]? record => Battle.Current.finishedRecord;
+
     /// <summary>One logic frame, and what the player does in it.</summary>
     public void update()
     {

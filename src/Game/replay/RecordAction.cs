@@ -10,7 +10,7 @@ public static class RecordAction
     {
         if (ReplayFile.readReplay(recID) is { } kept)
         {
-            if (!Record.replay(kept))
+            if (!play(kept))
             {
                 ReplayFile.remove(recID);
             }
@@ -32,9 +32,21 @@ public static class RecordAction
         {
             Record.refuse($"{recID} came empty");
         }
-        else if (Record.replay(battle))
+        else if (play(battle))
         {
             ReplayFile.writeReplay(recID, battle);
         }
+    }
+
+    /// <summary>Until the field is there, nobody chooses another record or goes elsewhere.</summary>
+    private static bool play(byte[] battle)
+    {
+        var isPlayable = Record.replay(battle);
+        if (isPlayable)
+        {
+            UI_Controler3DLoading.Show(true, false);
+        }
+
+        return isPlayable;
     }
 }

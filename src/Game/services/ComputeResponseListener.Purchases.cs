@@ -76,23 +76,18 @@ public partial class ComputeResponseListener
             return;
         }
 
-        for (var level = player.techs; level < currentLevel; level++)
-        {
-            if (table.isFighting())
-            {
-                player.changeGold(-costs.upTechNeedGold[level], false, true);
-                player.changeLumber(-costs.upTechNeedLumber[level], false, true);
-            }
-
-            player.cutLumberPerTimes += costs.upTechAddLumber;
-        }
-
         if (!table.isFighting())
         {
             player.changeGold(gold, true, true);
             player.changeLumber(lumber, true, true);
         }
 
-        player.techs = currentLevel;
+        for (var level = player.techs; level < currentLevel && table.isFighting(); level++)
+        {
+            player.changeGold(-costs.upTechNeedGold[level], false, true);
+            player.changeLumber(-costs.upTechNeedLumber[level], false, true);
+        }
+
+        player.learn(currentLevel);
     }
 }

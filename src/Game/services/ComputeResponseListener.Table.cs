@@ -14,7 +14,9 @@ public partial class ComputeResponseListener
         teamWoodNotifyRound_ = 0;
     }
 
-    protected override bool keepsRecord(Player me) => team.isNeedRecordPos(me.position, me.eastOrWest);
+    protected override bool keepsRecord => true;
+
+    protected override bool handsRecordIn(Player me) => team.isNeedRecordPos(me.position, me.eastOrWest);
 
     protected override void introduce(Player player) => team.setPlayerInfoFromTeam(player);
 

@@ -7,7 +7,7 @@ public partial class TeamAction
 
     public long getRaceTeamID() => team?.raceteamid_ ?? 0;
 
-    /// <summary>One seat of each side keeps the record of the battle.</summary>
+    /// <summary>One seat of each side hands in the record of the battle.</summary>
     public bool isNeedRecordPos(byte pos, KingBattle.KingPos kingPos)
     {
         if (team is not { } current)

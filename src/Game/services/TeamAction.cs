@@ -121,8 +121,9 @@ public partial class TeamAction
         }
 
         Logger.Log($"Leave team:ruleID={ruleID} modelID={modelID} playerID={me} creator_={team?.creator_ ?? 0}");
-        if (modelID == (byte)ModelType.Personal || team != null)
+        if (modelID != 0 || team != null)
         {
+            // He may sit in a room that he has asked for, and only its answer is missing. The others would begin with him.
             listener?.leaveTeam(me, ruleID, modelID, team, UI_WndReadyControler.GetOpID_Add());
         }
 

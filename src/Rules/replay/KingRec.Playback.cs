@@ -43,10 +43,13 @@ public sealed partial class KingRec
             if (kings.getKingMonster(side) is { } king)
             {
                 king.syncFieldNoMP(e.kinghp, e.kingattacklv, e.kinghplv, e.kinghprecoverlv, e.upLVAddHPRecover, e.upLVAddAttack, e.upLVAddHP);
-                kings.updateSyncRound(round);
+                if (Record.Instance is not { isOfLocalServer: true })
+                {
+                    kings.updateSyncRound(round);
+                }
             }
         });
-        each(static side => side.skills, (side, e) => cast(side, round, e));
+        each(static side => side.skills, (side, e) => kings.doPerformMagic(side, round, getSkillName(e.type), e.dirX, e.dirZ, null));
         each(static side => side.treats, (side, e) =>
         {
             showMine(e.player);
@@ -70,30 +73,6 @@ public sealed partial class KingRec
                     play(side, entry);
                 }
             }
-        }
-    }
-
-    private static void cast(KingPos side, int round, DetailInStep.Skill skill)
-    {
-        var (name, direction) = (getSkillName(skill.type), new AstarDef.V2(skill.dirX, skill.dirZ));
-        if (Record.Instance is not { isOfLocalServer: true })
-        {
-            KingBattle.Instance.doPerformMagic(side, round, name, direction.x, direction.z, null);
-            return;
-        }
-
-        if (KingBattle.Instance.getKingMonster(side) is not { } king)
-        {
-            return;
-        }
-
-        if (name == KingMananger.king_ShockWave)
-        {
-            KingSkill.notifyLogicToWave(king, direction);
-        }
-        else
-        {
-            KingSkill.notifyLogicToQuakeGround(king);
         }
     }
 

@@ -29,9 +29,9 @@ public sealed partial class KingRec
         getSide(round, step, kingPos)?.targets.Add(new() { frame = frame, targetId = targetId });
 
     public void saveHP(int round, byte step, KingPos kingPos, int kinghp, byte kingattacklv, byte kinghplv, byte kinghprecoverlv,
-        int upLVAddHPRecover, int upLVAddAttack, int upLVAddHP) => getSide(round, step, kingPos)?.hps.Add(new()
+        int upLVAddHPRecover, int upLVAddAttack, int upLVAddHP, int framesLater = 0) => getSide(round, step, kingPos)?.hps.Add(new()
         {
-            frame = frame,
+            frame = (short)(frame + framesLater),
             kinghp = kinghp,
             kingattacklv = kingattacklv,
             kinghplv = kinghplv,

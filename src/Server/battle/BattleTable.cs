@@ -236,6 +236,14 @@ internal sealed partial class BattleTable
     private void SetStep(int round, RoundStep step)
     {
         RecoverKings();
+        if (round != Round)
+        {
+            foreach (var king in kings.Values)
+            {
+                king.BeginRound();
+            }
+        }
+
         (Round, Step, recovered) = (round, step, 0);
         sequence++;
         stepBegan = Clock.Steady;

@@ -277,20 +277,30 @@ internal sealed class RoomService : IDisposable
     /// <summary>The sender hears himself too.</summary>
     private void Chat(ClientRequest request, SendTeamChat line)
     {
-        var room = Need(request.Client.PlayerID);
+        var player = request.Client.PlayerID;
+        if (RoomOf(player) == null && battles.Awaits(player))
+        {
+            // He still spoke when the battle was found. Clients take a refusal for the loss of their room, and leave.
+            request.Answer();
+            return;
+        }
+
+        var room = Need(player);
         if (line.content is not { Length: > 0 and <= ChatService.MostAudio })
         {
             throw new Refusal();
         }
 
-        Tell(room, new SendTeamChat.Broadcast(request.Client.PlayerID, room.Team.teamgroupid_, line.contentType, line.content));
+        Tell(room, new SendTeamChat.Broadcast(player, room.Team.teamgroupid_, line.contentType, line.content));
         request.Answer();
     }
 
     private void Tell(Room room, Message message, long except = 0) =>
         sessions.Tell(room.Members.Select(member => member.playerid_).Where(member => member != except), message);
 
-    private void Look(Room room) => room.Look(room.Members.Sum(member => players.EquipmentOf(member.playerid_)));
+    private void Look(Room room) => room.Look(Weigh(room));
+
+    private int Weigh(Room room) => room.Members.Sum(member => players.EquipmentOf(member.playerid_));
 
     private void Look()
     {
@@ -331,7 +341,7 @@ internal sealed class RoomService : IDisposable
 
     private void Match()
     {
-        while (matchmaker.Match(rooms.Where(room => room.IsLooking && room.Members.All(member => IsHere(member.playerid_)))) is { } matched)
+        while (matchmaker.Match(rooms.Where(room => room.IsLooking && room.Members.All(member => IsHere(member.playerid_))), Weigh) is { } matched)
         {
             rooms.RemoveAll(matched.Contains);
         }

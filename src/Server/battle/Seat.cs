@@ -24,6 +24,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
 
     public IReadOnlyCollection<short> Kinds => kinds;
 
+    /// <summary>Those among them that are his only for a while: his client tells them apart.</summary>
+    public IReadOnlyCollection<short> Trials { get; init; } = [];
+
     /// <summary>Tells him in the lobby that the table waits for him.</summary>
     public Action? Call { get; set; }
 

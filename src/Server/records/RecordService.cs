@@ -90,7 +90,7 @@ internal sealed class RecordService(Store store, Players players, Economy econom
         var player = request.Client.PlayerID.ToString(CultureInfo.InvariantCulture);
         if (downloads.IsReached(player))
         {
-            throw new Refusal(ErrorCodes.Ec_Already_Handled, "Too many records: wait ten minutes.");
+            throw new Refusal(ErrorCodes.Ec_Too_Many_Tries, "Too many records: wait ten minutes.");
         }
 
         downloads.Count(player);

@@ -46,6 +46,28 @@ public class SceneSwitcherTests
         waiter.Object.ReleaseNow();
     }
 
+    /// <summary>Otherwise nothing would lead out of the picture in front, and no other battle could begin.</summary>
+    [Fact]
+    public void A_map_that_can_not_be_read_ends_the_wait_for_its_battle()
+    {
+        Faults.Expect("ostrel_1v1.scene doesn't exist");
+        var (assets, waiter) = (Device.AssetFolder, new SceneObject("waiter").Add<Waiter>());
+        App.Instance.onBeginBattleEvent(new LevelInfo { level = 1 }, 3);
+        Device.AssetFolder = Path.Combine(Device.DataFolder, "none");
+        SceneSwitcher.change(SceneSwitcher.k1V1, waiter, static _ => { });
+        var hasEnded = SpinWait.SpinUntil(
+            static () =>
+            {
+                Frame.Step(0.01f);
+                return !App.isBattleLoading;
+            },
+            10_000);
+        Device.AssetFolder = assets;
+        waiter.Object.ReleaseNow();
+        App.Instance.leaveLoadingBattle("test");
+        Assert.True(hasEnded);
+    }
+
     [Fact]
     public void Whoever_leaves_while_the_map_loads_never_gets_it()
     {

@@ -188,6 +188,19 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
+    public void After_a_logout_the_camp_has_its_tune_again()
+    {
+        using var battle = new TestBattle();
+        var tune = AudioElement.idOf("music of the lobby");
+        var lobby = new SceneObject("Lobby").Add<LobbySounds>();
+        WaitUntil(() => AudioManager.isPlaying(tune));
+        AudioManager.releaseAll();
+        Assert.False(AudioManager.isPlaying(tune));
+        WaitUntil(() => AudioManager.isPlaying(tune));
+        lobby.Object.ReleaseNow();
+    }
+
+    [Fact]
     public void A_button_that_takes_its_window_down_is_still_heard()
     {
         var sounds = new SceneObject("Sounds").Add<UISoundManager>();

@@ -34,6 +34,22 @@ public sealed class PlaybackTests
         }
     }
 
+    /// <summary>The end of a build step removes both with the same word, but only who was sent waits for his next fight.</summary>
+    [Theory]
+    [InlineData("fighter", false)]
+    [InlineData("7wood", true)]
+    public void Only_sent_monsters_that_a_build_end_takes_back_wait_in_the_replay(string name, bool waits)
+    {
+        using var battle = new TestBattle();
+        var kind = battle.kind(name);
+        kind.type = waits ? MonsterBasic.Type.LOWER_WOOD_MONSTER : MonsterBasic.PlayerType;
+        var unit = battle.put(kind, 5);
+
+        Replay.destoryMonster(new() { monsterID = unit.monsterID, isMove = 1 });
+
+        Assert.Equal(waits, battle.table.getMonster_i(unit.monsterID) != null);
+    }
+
     private static string[] steps(StringWriter output) =>
         [.. output.ToString().Split('\n').Where(line => line.StartsWith("round=", StringComparison.Ordinal))];
 }

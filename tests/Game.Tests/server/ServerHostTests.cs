@@ -109,6 +109,18 @@ public sealed class ServerHostTests : IDisposable
         Assert.DoesNotContain("right", stored());
     }
 
+    /// <summary>His computer was asleep, and the first word of it was lost with the link.</summary>
+    [Fact]
+    public void Who_has_logged_in_elsewhere_is_told_so_where_he_was_before()
+    {
+        var asleep = connect("ann", out _);
+        asleep.Dispose();
+        using var other = connect("ann", out _);
+        using var awake = new Peer(server.Host.Gateway.Port, asleep.ID);
+        Assert.Equal(ErrorCodes.Ec_Gone, awake.Ask(new GetBackpack(asleep.PlayerID)).getErrorCode());
+        awake.Hear(values => KickOut.read(values).clientID == asleep.ID);
+    }
+
     [Fact]
     public void Nobody_hears_a_secret_and_none_is_kept()
     {

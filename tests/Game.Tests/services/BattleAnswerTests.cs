@@ -16,6 +16,7 @@ public sealed class BattleAnswerTests : IDisposable
             cutLumber = 4,
             upFoodAddFood = 10,
             upFoodNeedGold = 100,
+            upTechAddLumber = 3,
             upTechNeedGold = [5, 7, 9],
             upTechNeedLumber = [1, 1, 1],
         };
@@ -30,7 +31,11 @@ public sealed class BattleAnswerTests : IDisposable
 
     private Player other => battle.table.getPlayerByPos(5).Found();
 
-    public void Dispose() => battle.Dispose();
+    public void Dispose()
+    {
+        CommandLayer.Instance.setRequestListener(null);
+        battle.Dispose();
+    }
 
     [Fact]
     public void A_start_seats_the_players_once()
@@ -60,6 +65,37 @@ public sealed class BattleAnswerTests : IDisposable
         Assert.Equal(5, table.getPlayerByPos(1).Found().sprits.Count);
     }
 
+    /// <summary>The server takes the record of one seat.</summary>
+    [Theory]
+    [InlineData(7, true)]
+    [InlineData(5, false)]
+    public void Everybody_can_watch_his_battle_again_and_one_of_the_winners_hands_it_in(byte recorder, bool isHandedIn)
+    {
+        battle.kind("King").type = MonsterBasic.Type.KING;
+        TeamAction.Instance.setTeam(new TeamGroupPack { recordpose_ = recorder });
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out var sent));
+        var (before, folder) = (App.persistentPath, Directory.CreateTempSubdirectory());
+        App.persistentPath = folder.FullName;
+        try
+        {
+            answers.buildStart(round(1, TestBattle.BuildStep), [], [], [], new QVRNTablePack
+            {
+                handseq_ = 5,
+                players_ = new LinkedList<QVRNPlayerPack>([new QVRNPlayerPack { playerid_ = me.playerID, position_ = 7, kingpos_ = 1, name_ = "Ann" }]),
+            }, [], new LinkedList<string>(["fighter"]));
+            Showdown.doShowDown(new LinkedList<ShowDownPack>([new ShowDownPack { playerid_ = me.playerID, win_ = 1 }]), TestBattle.BuildStep, 0, [], 7, null);
+
+            Assert.Single(OwnRecords.list());
+            Assert.Equal(isHandedIn, sent.names.Contains("saveRecord"));
+        }
+        finally
+        {
+            CommandLayer.Instance.setRequestListener(null);
+            App.persistentPath = before;
+            folder.Delete(true);
+        }
+    }
+
     [Theory]
     [InlineData(TestBattle.FightStep, 2, 100 + (30 - 10) + 7 + 6)] // the next round: kill gold by the server's count, income, bonus
     [InlineData(TestBattle.FightStep, 4, 500)] // rounds were missed: what the server says
@@ -78,6 +114,21 @@ public sealed class BattleAnswerTests : IDisposable
 
         answers.roundEnd(round(next, TestBattle.BuildStep), [], 0, [], new LinkedList<SyncPack>([resources]), 0);
         Assert.Equal(gold, me.golds);
+    }
+
+    /// <summary>His link was lost from the end of his build step to the end of the fight.</summary>
+    [Theory]
+    [InlineData(TestBattle.BuildStep, true)]
+    [InlineData(TestBattle.FightStep, false)] // the others fight again: a second isn't enough to build
+    public void Who_has_missed_a_fight_builds_in_the_next_step(byte step, bool builds)
+    {
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out _));
+        battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        battle.table.reportBuildEnd();
+
+        answers.roundEnd(round(2, step), [], 0, [], [], 0);
+
+        Assert.Equal(builds, battle.table.addMonsterFromUI(me, battle.kind("fighter"), new AstarDef.V2(1, 1), 1) != null);
     }
 
     [Fact]
@@ -110,6 +161,7 @@ public sealed class BattleAnswerTests : IDisposable
         answers.doSyncResult(round(1, TestBattle.BuildStep), [], [], [], [], packs, null, ComputeResponseListener.SyncStep.BuildEnd);
 
         Assert.Equal((1000, 8, 1), (me.golds, me.incomes, me.techs));
+        Assert.Equal(3, me.cutLumberPerTimes);
     }
 
     [Fact]

@@ -8,8 +8,8 @@ public partial class NetComponent
     /// <summary>More than any battle sends while its scene loads.</summary>
     private const int MostHeldNotices = 1000;
 
-    /// <summary>Notices of a battle whose scene isn't up yet.</summary>
-    private readonly List<(int type, NetBeanKVMap kvMap)> broadcastResCache_ = [];
+    /// <summary>Notices of a battle whose scene isn't up yet. Whoever leaves a table does so on the main thread, and replaces the list.</summary>
+    private volatile List<(int type, NetBeanKVMap kvMap)> broadcastResCache_ = [];
 
     private readonly CommandPoller poller;
     private readonly MessageHandlers answers = new(), notices = new();
@@ -17,31 +17,36 @@ public partial class NetComponent
     [NoCaller("tells tests which commands are read")]
     internal IReadOnlySet<int> claims => poller.IDs;
 
-    public void rcvCmd() => poller.poll();
+    public void rcvCmd()
+    {
+        handleHeld();
+        poller.poll();
+    }
 
     public void handleBroadcast(int type, NetBeanKVMap kvMap)
     {
-        if (!App.battleStarted_ && type != ReadyForBattle.ID && type is < JoinTeam.ID or > FinishMatch.ID)
+        var isOfTable = type is < JoinTeam.ID or > FinishMatch.ID;
+        if (isOfTable && string.IsNullOrEmpty(netPerf_.computeNodeID_))
+        {
+            // The end of a battle, told once more while it was taken down, would end the next one against the computer as soon as that begins.
+            Logger.Log($"of a table that was left, command:{type}");
+            return;
+        }
+
+        if (isOfTable && !App.battleStarted_ && type != ReadyForBattle.ID)
         {
             Logger.Log($"hook handleBroadcast, command:{type}");
-            if (broadcastResCache_.Count < MostHeldNotices)
+            var held = broadcastResCache_;
+            if (held.Count < MostHeldNotices)
             {
-                broadcastResCache_.Add((type, kvMap));
+                held.Add((type, kvMap));
             }
 
             return;
         }
 
-        if (App.battleStarted_ && broadcastResCache_.Count > 0)
-        {
-            (int type, NetBeanKVMap kvMap)[] held = [.. broadcastResCache_];
-            broadcastResCache_.Clear();
-            foreach (var notice in held)
-            {
-                handleHeld(notice.type, notice.kvMap);
-            }
-        }
-
+        // The scene may have come up since this frame began.
+        handleHeld();
         handleBroadcast_i(type, kvMap);
     }
 
@@ -109,15 +114,25 @@ public partial class NetComponent
         notices.On<UpgradeTech.Notice>(tech => cl.getResponseListener()?.techUpgraded(tech.playerID, tech.level, tech.gold, tech.lumber));
     }
 
-    private void handleHeld(int type, NetBeanKVMap kvMap)
+    private void handleHeld()
     {
-        try
+        var held = broadcastResCache_;
+        if (!App.battleStarted_ || held.Count == 0)
         {
-            handleBroadcast_i(type, kvMap);
+            return;
         }
-        catch (Exception e)
+
+        broadcastResCache_ = [];
+        foreach (var (type, kvMap) in held)
         {
-            Logger.LogError($"notice {type} can't be handled: {e}");
+            try
+            {
+                handleBroadcast_i(type, kvMap);
+            }
+            catch (Exception e)
+            {
+                Logger.LogError($"notice {type} can't be handled: {e}");
+            }
         }
     }
 
@@ -130,7 +145,7 @@ public partial class NetComponent
         }
     }
 
-    /// <summary>Only for who is still the client that the login was made from.</summary>
+    /// <summary>Only for who is still the client that the login was made from. The server says it again to whoever asks on.</summary>
     private void handleKickOut(KickOut notice)
     {
         if (cl.getResponseListener() is not { } listener || notice.clientID != connAdmin_.clientNodeID || notice.clientID != loginClientID_)
@@ -139,6 +154,7 @@ public partial class NetComponent
         }
 
         Logger.Log("kickOutPlayer");
+        loginClientID_ = "";
         cancelAllCmdResend();
         listener.kickOutPlayer();
     }

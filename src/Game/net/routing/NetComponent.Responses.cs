@@ -14,7 +14,7 @@ public partial class NetComponent
         if (start.table.tableid_ != netPerf_.tableID_)
         {
             // What came before a table's start was said of an earlier one. Its result would end this battle.
-            broadcastResCache_.Clear();
+            broadcastResCache_ = [];
         }
 
         cl.getResponseListener()?.buildStart(

@@ -86,7 +86,7 @@ public partial class NetComponent : RequestListener, LogicBehaviour
     /// <summary>Forgets the battle that was left.</summary>
     public void resetInnerVar()
     {
-        broadcastResCache_.Clear();
+        broadcastResCache_ = [];
         reportedBattle = buildEnd = null;
         networkDisconnNotified_ = Notice.None;
         netPerf_.tableID_ = 0;

@@ -57,7 +57,6 @@ public class UI_BtlReplay : UI_Window
         var player = PlayerManager.player;
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.avatarName, ico, vipFream, false);
         lblTitle.Text = $"[5E7ACE]{Markup.Literal(player.playerName)}[-]{Texts.Get("ReplayNickSub")}";
-        FrameManager.playSpeed = FrameManager.PlaySpeed.Normal;
         var duration = Record.Instance?.duration ?? 0;
         lblTime.Text = ConvertToTime(duration, duration);
     }

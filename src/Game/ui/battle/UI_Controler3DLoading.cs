@@ -74,7 +74,19 @@ public partial class UI_Controler3DLoading : UI_Window
         }
 
         // Servers and other players may never answer. What is only being read comes, however slow the disk is.
-        if (timeSum > LongestSeconds && !App.isBattleLoading)
+        if (timeSum <= LongestSeconds || App.isBattleLoading)
+        {
+            return;
+        }
+
+        if (ComputeContext.battleManager._replay)
+        {
+            if (!App.battleStarted_)
+            {
+                giveUpRecord();
+            }
+        }
+        else
         {
             UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
             Logger.Log("The battle didn't load in time");
@@ -84,6 +96,16 @@ public partial class UI_Controler3DLoading : UI_Window
             // A battle against the computer was chosen there, and has closed that window.
             UI_PrefabMgr.showWnd(WND.ENTER);
         }
+    }
+
+    /// <summary>A record can be made so that its battle never begins. As long as it is played, no other battle is.</summary>
+    private static void giveUpRecord()
+    {
+        const string Reason = "its battle doesn't begin";
+        Show(false, false);
+        App.Instance.gameOverLogic(Reason, App.QuitMode.BattleEnd);
+        App.Instance.gameOverUI(Reason);
+        Record.refuse(Reason);
     }
 
     private void OnJoinedStatus(LinkedList<long> players)

@@ -210,7 +210,7 @@ public partial class UI_Controler_BattleField : UI_Window
 
     protected override void OnStarted()
     {
-        if (UI_WndFinalControler.pvc)
+        if (UI_WndFinalControler.pvc || replay)
         {
             UI_Controler3DLoading.StartCloseTaa();
         }

@@ -20,13 +20,10 @@ public class UI_Sign_Manager : UI_Window
 
     public void OnSignClicked()
     {
-        if (today == 0)
+        if (today > 0)
         {
-            return;
+            this.Ask(new SignIn(Lobby.Me, (byte)month, (byte)today), _ => SignInResponse());
         }
-
-        BtnSign.Usable = false;
-        this.Ask(new SignIn(Lobby.Me, (byte)month, (byte)today), _ => SignInResponse());
     }
 
     public void OnCloseEffectFinish()

@@ -39,6 +39,9 @@ public partial class TableAnswers
         }
 
         doSyncResult(round, removedMonsters, newPlayerMonsters, newWoodMonsters, movedmonsters_, syncInfo, kingSyncPack, SyncStep.BuildEnd);
+
+        // A record can't tell that nobody guards a lane any more.
+        table.isNeedRecord &= leavePlayers is not { Count: > 0 };
         foreach (var playerID in leavePlayers ?? [])
         {
             dismiss(table, playerID, 2);

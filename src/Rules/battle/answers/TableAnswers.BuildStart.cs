@@ -42,9 +42,9 @@ public partial class TableAnswers
         }
 
         var me = PlayerManager.player;
-        if (keepsRecord(me))
+        if (keepsRecord)
         {
-            table.isNeedRecord = true;
+            (table.isNeedRecord, table.handsRecordIn) = (true, handsRecordIn(me));
             Record.CreateInstance();
             KingRec.createInstance();
         }

@@ -42,7 +42,7 @@ public partial class TableAnswers
         player.changeGold(pack.gold_, true, true);
         player.changeFoods(pack.food_, true, true);
         player.changeIncomes(pack.totalincome_, true);
-        player.techs = pack.techefficiency_;
+        player.learn(pack.techefficiency_);
         player.changeLumber(pack.lumber_, true, true);
         player.changeMaxFoods(pack.foodlimit_, true, true);
     }
@@ -56,7 +56,7 @@ public partial class TableAnswers
 
         // Neither ever falls. Who has come back in the first rounds knows of none.
         player.changeIncomes(Math.Max(player.incomes, pack.totalincome_), true);
-        player.techs = Math.Max(player.techs, pack.techefficiency_);
+        player.learn(Math.Max(player.techs, pack.techefficiency_));
 
         var costs = gameData.scriptData.spriteInfo;
         var cutters = player.sprits.Count - pack.spirit_;

@@ -52,6 +52,12 @@ public partial class TableAnswers
             // Nobody else has the creeps of the fight that he left.
             table.recallWoodMonsters();
             table.roundEnd();
+            if (!isFighting)
+            {
+                // The answer to his last build end won't come any more, and he has this step to build.
+                table.sendHookWoodMonsters();
+            }
+
             KingMananger.Instance.addKingSkill(PlayerManager.player.eastOrWest, round.curround_);
         }
         else

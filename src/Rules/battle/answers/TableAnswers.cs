@@ -45,8 +45,11 @@ public partial class TableAnswers
     {
     }
 
-    /// <summary>My player's program keeps the battle's record.</summary>
-    protected virtual bool keepsRecord(Player me) => false;
+    /// <summary>My player can watch his battle again.</summary>
+    protected virtual bool keepsRecord => false;
+
+    /// <summary>Others can, too, by his record.</summary>
+    protected virtual bool handsRecordIn(Player me) => false;
 
     protected virtual void introduce(Player player)
     {

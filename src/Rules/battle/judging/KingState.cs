@@ -55,11 +55,10 @@ internal sealed class KingState(MonsterBasic basic, KingInfo prices)
     /// <summary>Once a second.</summary>
     public void Recover() => Heal(basic.hpRecover + (prices.upLVAddHPRecover * RecoveryLevel));
 
-    public void BeginRound()
-    {
-        hits.Clear();
-        (Controller, Asker) = (0, 0);
-    }
+    /// <summary>With its build step: who takes him then steers him in the fight.</summary>
+    public void BeginRound() => (Controller, Asker) = (0, 0);
+
+    public void BeginFight() => hits.Clear();
 
     /// <summary>The round of his latest upgrade.</summary>
     public int LastUpgrade { get; private set; }

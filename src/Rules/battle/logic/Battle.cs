@@ -94,12 +94,15 @@ public sealed class Battle
     /// <summary>The time by which the computer players decide; none for the real one.</summary>
     internal Func<DateTime>? robotClock;
 
+    /// <summary>How fast the record is played.</summary>
+    internal volatile FrameManager.PlaySpeed playSpeed = FrameManager.PlaySpeed.Normal;
+
     // Its record, or the one that it plays back.
     internal Record? record;
     internal KingRec? kingRecord;
     internal Player? recordedPlayer;
 
-    /// <summary>The whole battle against the computer, once it is over.</summary>
+    /// <summary>The whole battle, once it is over; only for a program that plays by itself.</summary>
     internal byte[]? finishedRecord;
 
     private Battle()

@@ -14,17 +14,15 @@ public static class FrameManager
     public const int kDesignWidth = 1280;
     public const int kDesignHeight = 720;
 
-    private static PlaySpeed playSpeed_ = PlaySpeed.Normal;
-
     /// <summary>Can be changed only while a record plays.</summary>
     public static PlaySpeed playSpeed
     {
-        get => isReplaying ? playSpeed_ : PlaySpeed.Normal;
+        get => Battle.Current.playSpeed;
         set
         {
             if (isReplaying)
             {
-                playSpeed_ = value;
+                Battle.Current.playSpeed = value;
             }
         }
     }

@@ -63,4 +63,14 @@ public sealed class King : Monster
                 upLVAddHPRecover, upLVAddAttack, upLVAddHP);
         }
     }
+
+    /// <summary>What happened to him between two frames doesn't follow from the battle. A replay has him enter the next one so.</summary>
+    internal void record()
+    {
+        var battle = KingBattle.Instance;
+        if (battle.isNeedRecord)
+        {
+            KingRec.Instance?.saveHP(battle.curround, battle.step, kingPos, residualHP_, curAttackLV, curHPLV, curHPRecoverLV, 0, 0, 0, 1);
+        }
+    }
 }

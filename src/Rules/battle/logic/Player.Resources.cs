@@ -85,6 +85,16 @@ public sealed partial class Player
     /// <summary>The record being written, while the current battle writes one.</summary>
     private static Record? recording => ComputeContext.battleManager.table is { isNeedRecord: true } ? Record.Instance : null;
 
+    /// <summary>With a technology each lumberjack cuts more, whoever tells of it.</summary>
+    public void learn(int level)
+    {
+        if (level != techs)
+        {
+            cutLumberPerTimes += (level - techs) * ComputeContext.scriptDataManager.scriptData.spriteInfo.upTechAddLumber;
+            techs = level;
+        }
+    }
+
     /// <summary>What happens to gold during a fight follows from the fight and is not recorded.</summary>
     public void changeGold(int gold, bool isSetValue, bool isSave)
     {

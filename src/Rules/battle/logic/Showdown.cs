@@ -33,18 +33,17 @@ public static class Showdown
         {
             sortIDACs?.Sort();
             record.saveRecShowdown(showdownInfos);
-            if (table.isPVC)
+            if (Battle.Current.isAmongComputers)
             {
                 Battle.Current.finishedRecord = record.toBytes();
             }
-
-            if (!Battle.Current.isAmongComputers)
+            else
             {
                 record.keepOnDevice(sortIDACs);
             }
         }
 
-        if (loser != me.eastOrWest && table.isNeedRecord && allEscaped == 0 && sortIDACs != null && showdownInfos.Count > 0
+        if (loser != me.eastOrWest && table.isNeedRecord && table.handsRecordIn && allEscaped == 0 && sortIDACs != null && showdownInfos.Count > 0
             && table.roundInfo.curround_ >= ComputeContext.scriptDataManager.comData.recroundid_)
         {
             Record.Instance?.uploadRecord(sortIDACs);

@@ -80,8 +80,11 @@ public sealed partial class Table
 
         void heal(KingPos side)
         {
-            var king = KingBattle.Instance.getKingMonster(side);
-            king?.addResidualHP(intervalSec * king.hpChangeRate);
+            if (KingBattle.Instance.getKingMonster(side) is { } king)
+            {
+                king.addResidualHP(intervalSec * king.hpChangeRate);
+                king.record();
+            }
         }
     }
 

@@ -51,9 +51,11 @@ public sealed partial class Table
             hero = new Hero(id, basic, player.eastOrWest, player.position);
             newBuildMonsters_.Add(hero);
             addHero(id, hero.builderPos);
+
+            // Within the lock: the next frame records and reports him as he stands then.
+            hero.upgrade(heroLevel, player.robotEquipment ?? PlayerManager.Instance.getHeroEquipment(basic.name), posV2, false);
         }
 
-        hero.upgrade(heroLevel, player.robotEquipment ?? PlayerManager.Instance.getHeroEquipment(basic.name), posV2, false);
         Logger.Log($"monsterDic.Add:{hero.name} type:{hero.basicType}");
         return hero;
     }

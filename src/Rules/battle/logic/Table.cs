@@ -67,6 +67,9 @@ public sealed partial class Table : LogicObject
     /// <summary>This client records the battle.</summary>
     public bool isNeedRecord;
 
+    /// <summary>It gives the record to the server when its side has won: one seat of each side does.</summary>
+    public bool handsRecordIn;
+
     /// <summary>Takes down what happens; none where nobody records.</summary>
     internal Record? recorder => isNeedRecord ? Record.Instance : null;
 

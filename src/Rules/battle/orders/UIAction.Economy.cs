@@ -115,8 +115,7 @@ public partial class UIAction
 
         player.changeLumber(-lumber, false, true);
         player.changeGold(-gold, false, true);
-        player.techs = level + 1;
-        player.cutLumberPerTimes += costs.upTechAddLumber;
+        player.learn(level + 1);
         listener?.techUpgraded(player.playerID, level + 1, player.golds, player.lumbers);
         return true;
     }

@@ -139,17 +139,22 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         pathFinding_ = null;
     }
 
-    /// <summary>A king's skill out of a record.</summary>
+    /// <summary>A king's skill out of a record; he casts it when it is his turn in the frame, as he did then.</summary>
     public void onSkillResponseEvent(KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int>? monsterIds)
     {
-        if (p != kingPos_ || roundID != kingBattleRound_)
+        if (p != kingPos_ || myData_ == null)
         {
-            Logger.Log($"onSkillResponseEvent kingPos or round error, p:{p} roundID:{roundID} skillName:{skillname} kingPos_:{kingPos_} battlingRound_:{kingBattleRound_}");
             return;
         }
 
-        skillName_ ??= skillname;
-        cast(skillname, new V2(xPoint, zPoint), false);
+        if (skillname == KingMananger.king_ShockWave)
+        {
+            KingSkill.notifyLogicToWave(myData_, new V2(xPoint, zPoint));
+        }
+        else
+        {
+            KingSkill.notifyLogicToQuakeGround(myData_);
+        }
     }
 
     [MemberNotNull(nameof(myData_))]

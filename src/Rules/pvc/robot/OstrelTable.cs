@@ -41,21 +41,7 @@ public partial class OstrelTable : OstrelTableIF
 
     public int ourWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? battle.runningTable.stagingLumber(player.eastOrWest) : 0;
 
-    public IEnumerable<string> getEnemyFighters(long playerID)
-    {
-        if (seated(playerID) is not { } player)
-        {
-            yield break;
-        }
-
-        foreach (var unit in table!.monsters)
-        {
-            if (unit.isPlayerMonster && unit.kingPos != player.eastOrWest)
-            {
-                yield return unit.basicName;
-            }
-        }
-    }
+    public IEnumerable<string> getEnemyFighters(long playerID) => seated(playerID) is { } player ? battle.runningTable.fightersAgainst(player.eastOrWest) : [];
 
     public int getDamagePercent(byte attackType, byte armorType) => gameData.getAttackToArmor(attackType, armorType);
 

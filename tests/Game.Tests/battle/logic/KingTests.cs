@@ -243,6 +243,23 @@ public sealed class KingTests : IDisposable
         Assert.Equal((170, 3, 1), (me.lumbers, me.incomes, (int)west.curHPLV));
     }
 
+    /// <summary>In a training one needn't wait for the attackers. The seconds that were left are in no frame of the record.</summary>
+    [Fact]
+    public void A_replay_heals_the_king_for_the_seconds_that_were_skipped()
+    {
+        battle.data.scriptData.spriteInfo = new SpriteInfo();
+        (battle.table.isNeedRecord, west.residualHP_) = (true, 5000);
+        west.addHpChangeRate(7);
+        var record = KingRec.createInstance();
+        battle.table.computeLumberAndKingHP(20);
+        (battle.table.isNeedRecord, west.residualHP_) = (false, 5000);
+
+        record.fixedUpdate(1, TestBattle.FightStep, (short)Logger.frameID_);
+        Assert.Equal(5000, west.residualHP);
+        record.fixedUpdate(1, TestBattle.FightStep, (short)(Logger.frameID_ + 1));
+        Assert.Equal(5140, west.residualHP);
+    }
+
     [Fact]
     public void Kings_get_the_skills_of_their_schedule()
     {

@@ -183,6 +183,22 @@ public sealed class TableOrderTests : IDisposable
         Assert.False(table.waitingForBuildEndResponse);
     }
 
+    /// <summary>They ask from the view's thread, while the battle goes through its units.</summary>
+    [Fact]
+    public void Computer_players_who_count_their_enemies_disturb_no_walk_of_the_battle()
+    {
+        var kind = battle.kind("fighter");
+        Monster[] enemies = [battle.put(kind, 5), battle.put(kind, 5), battle.put(kind, 5)];
+        var walk = table.monsters;
+        Assert.True(walk.MoveNext());
+        table.removeMonster_p(enemies[0].monsterID);
+
+        Assert.Equal(["fighter", "fighter"], new OstrelTable().getEnemyFighters(me.playerID));
+
+        Assert.True(walk.MoveNext());
+        Assert.Same(enemies[1], walk.Current);
+    }
+
     private MonsterBasic woodKind()
     {
         var basic = battle.kind("7wood");

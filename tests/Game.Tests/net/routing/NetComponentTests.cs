@@ -21,7 +21,8 @@ public sealed class NetComponentTests : IDisposable
         NetConnAdmin.Instance.stopAll();
         NetResolution.Instance.resetCache();
         net.cancelAllCmdResend();
-        NetPerference.Instance.playerID = 0;
+        (NetPerference.Instance.playerID, NetPerference.Instance.computeNodeID_) = (0, null);
+        App.battleStarted_ = false;
         App.Instance.logicVerFromServer = 0;
         CommandLayer.Instance.setRequestListener(null);
         CommandLayer.Instance.setResponseListener(null, null);
@@ -48,6 +49,25 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal((77L, 0, 5L), (((PlayerLPack)args[0].Found()).playerid_, args[4], args[7]));
         Assert.Equal(9, App.Instance.logicVersion);
         Assert.Equal((77L, "Ann"), (NetPerference.Instance.playerID, NetPerference.Instance.playerName_));
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Only_who_is_logged_in_hears_that_he_is_elsewhere(bool hasGone, int heard)
+    {
+        CommandLayer.Instance.setResponseListener(CallRecorder.Of<CommandLayer.ResponseListener>(out var dismissed), CallRecorder.Of<CommandLayer.UIResponseListener>(out _));
+        net.userLogin(new LoginPack { playername_ = "ann", accountkey_ = "secret" });
+        NetPerference.Instance.playerID = 77;
+        if (hasGone)
+        {
+            net.logout();
+        }
+
+        Message word = new KickOut(NetConnAdmin.Instance.clientNodeID);
+        net.receive(arrived(KickOut.ID, word.toMap()));
+
+        Assert.Equal(heard, dismissed.names.Count(static name => name == "kickOutPlayer"));
     }
 
     [Fact]
@@ -128,27 +148,30 @@ public sealed class NetComponentTests : IDisposable
     public void Notices_of_a_battle_wait_until_its_scene_is_up()
     {
         CommandLayer.Instance.setResponseListener(CallRecorder.Of<CommandLayer.ResponseListener>(out var table), null);
-        void arrive(int gold)
-        {
-            var notice = new AddFood.Notice(5, 20, gold, 0);
-            net.receive(arrived(notice.frameID, ((Message)notice).toMap()));
-        }
-
+        NetPerference.Instance.computeNodeID_ = "C00001";
         App.battleStarted_ = false;
-        arrive(1);
-        arrive(2);
+        hearOfFood(1);
+        hearOfFood(2);
         Assert.Empty(table.calls);
         App.battleStarted_ = true;
-        try
-        {
-            arrive(3);
-        }
-        finally
-        {
-            App.battleStarted_ = false;
-        }
-
+        net.rcvCmd();
+        Assert.Equal([1, 2], table.calls.Select(call => call.args[2]));
+        hearOfFood(3);
         Assert.Equal([1, 2, 3], table.calls.Select(call => call.args[2]));
+    }
+
+    /// <summary>Whoever still asks a battle that is over hears of its end again, and may have left it by then.</summary>
+    [Fact]
+    public void What_the_last_battle_told_late_is_no_news_of_the_next()
+    {
+        CommandLayer.Instance.setResponseListener(CallRecorder.Of<CommandLayer.ResponseListener>(out var table), null);
+        NetPerference.Instance.computeNodeID_ = null;
+        App.battleStarted_ = false;
+        hearOfFood(1);
+        NetPerference.Instance.computeNodeID_ = "C00001";
+        App.battleStarted_ = true;
+        hearOfFood(2);
+        Assert.Equal(2, table.the("foodAdded")[2]);
     }
 
     /// <summary>With a wrong clock every build step would end early.</summary>
@@ -169,6 +192,7 @@ public sealed class NetComponentTests : IDisposable
         void arrive(Message notice) => net.receive(arrived(notice.frameID, notice.toMap()));
         var start = new ReadyForBattle.Notice(new RoundInfoPack(), new(), new(), new(), new(), new(), new QVRNTablePack { tableid_ = 7 });
 
+        NetPerference.Instance.computeNodeID_ = "C00001";
         App.battleStarted_ = false;
         arrive(new EndBattle.Notice(new(), 0, new QVRNStatPack(), null));
         arrive(start);
@@ -204,8 +228,13 @@ public sealed class NetComponentTests : IDisposable
         finally
         {
             UIBlockCommand.Instance.responsedFromComputer();
-            NetPerference.Instance.computeNodeID_ = null;
         }
+    }
+
+    private void hearOfFood(int gold)
+    {
+        var notice = new AddFood.Notice(5, 20, gold, 0);
+        net.receive(arrived(notice.frameID, ((Message)notice).toMap()));
     }
 
     private static RcvCmdAndData arrived(int commandID, NetBeanKVMap map) => new("A00000", "QVRN", commandID, map, 0);

@@ -15,6 +15,7 @@ public sealed class StrangeAnswerTests : IDisposable
         CommandLayer.Instance.setResponseListener(answers, answers);
         net.kingNetComp_ = new KingNetComponent();
         App.battleStarted_ = true;
+        NetPerference.Instance.computeNodeID_ = "C00001";
 
         // It listens as long as somebody is signed in.
         _ = UIManager.getLobbyData();
@@ -25,7 +26,7 @@ public sealed class StrangeAnswerTests : IDisposable
         App.battleStarted_ = false;
         UIManager.resetLobbyData();
         net.cancelAllCmdResend();
-        NetPerference.Instance.playerID = 0;
+        (NetPerference.Instance.playerID, NetPerference.Instance.computeNodeID_) = (0, null);
         CommandLayer.Instance.setRequestListener(null);
         CommandLayer.Instance.setResponseListener(null, null);
         battle.Dispose();

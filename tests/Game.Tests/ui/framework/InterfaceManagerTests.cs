@@ -74,6 +74,7 @@ public sealed class InterfaceManagerTests : IDisposable
     [InlineData(266, 400, "LevelJoinConditionErrorCode")]
     [InlineData(ChangeGuildSlogan.ID, 463, "gameShieldWords")]
     [InlineData(ApplyForFriend.ID, 458, "friend.already")]
+    [InlineData(DownloadRecord.ID, 458, "record.gone")]
     public void Refusals_have_words(int command, int code, string key)
     {
         UIManager.showErrorResponse(command, code, "");

@@ -26,7 +26,7 @@ public sealed class TasksRoomTests : LobbyScreenTest
     {
         Lobby.Tell(new GetDailyTasks.Answer(tasks((7, Claimable), (SmallChest, Claimable)), 30));
         tap(rows[0].BtnLingqu);
-        Assert.Equal(7, ((CashDailyTask)sent.last("send")[0].Found()).type);
+        Assert.Equal(7, Assert.Single(asked<CashDailyTask>()).type);
 
         refuse();
         TestInterface.Wait(0.6f);
