@@ -50,6 +50,18 @@ public sealed class PlaybackTests
         Assert.Equal(waits, battle.table.getMonster_i(unit.monsterID) != null);
     }
 
+    /// <summary>A replay ended where a step stood in the record twice.</summary>
+    [Fact]
+    public void A_step_stands_in_a_record_once_however_late_its_end_comes()
+    {
+        var record = new Record();
+        var build = record.getDetail(17, TestBattle.BuildStep);
+        record.getDetail(16, TestBattle.FightStep);
+        record.getDetail(17, TestBattle.FightStep);
+
+        Assert.Same(build, record.getDetail(17, TestBattle.BuildStep));
+    }
+
     private static string[] steps(StringWriter output) =>
         [.. output.ToString().Split('\n').Where(line => line.StartsWith("round=", StringComparison.Ordinal))];
 }
