@@ -23,6 +23,9 @@ public class SkillController : Component, IEffectProvider
     /// <summary>It stands at a unit's feet and is as large as the unit.</summary>
     public bool FitsBody;
 
+    /// <summary>Whatever plays for at least so many seconds goes on while nobody looks.</summary>
+    private const float Lasting = 1.5f;
+
     protected readonly List<Renderer> renderers_ = [];
     private readonly Action updater;
     private TaskAction? delay_action_;
@@ -30,6 +33,12 @@ public class SkillController : Component, IEffectProvider
     private float countdown_;
     private string skill_name_ = "";
     private bool released_ = true;
+
+    /// <summary>The unit on which it lasts; none for what is soon over, flies or lies on the ground.</summary>
+    private Agent? carrier;
+
+    /// <summary>When it ends that waits out of sight, in game time; none while it plays.</summary>
+    private float? endUnseen;
 
     public event Action<string, SkillController>? ReleaseEvent;
 
@@ -40,6 +49,9 @@ public class SkillController : Component, IEffectProvider
     public Quaternion rotation => Object.Alive() ? Object.Rotation : Quaternion.Identity;
     public Vector3 originalPosition { get; private set; }
     public Quaternion origianlRotation { get; private set; } = Quaternion.Identity;
+
+    /// <summary>It has ended while nobody saw its unit.</summary>
+    public bool isOver => Frame.Time >= endUnseen;
 
     /// <summary>None for an effect that shows no particles.</summary>
     protected virtual EffectBatcher.HolderType? holderType => EffectBatcher.HolderType.kChangeless;
@@ -64,6 +76,26 @@ public class SkillController : Component, IEffectProvider
         }
     }
 
+    /// <summary>One sees its unit again, and on it what still lasts.</summary>
+    public void showAgain()
+    {
+        if (endUnseen is not { } end)
+        {
+            return;
+        }
+
+        if (isOver)
+        {
+            releaseComponent(true);
+            return;
+        }
+
+        (countdown_, endUnseen) = (end - Frame.Time, null);
+        switchRenderers(true);
+        effect_holder_?.addProvider(this);
+        OrbitManager.addOrbitMover(updater);
+    }
+
     /// <summary>Ends the use; a second call does nothing.</summary>
     /// <param name="notifyOwner">False when the owner ends it himself.</param>
     public void releaseComponent(bool notifyOwner)
@@ -75,8 +107,8 @@ public class SkillController : Component, IEffectProvider
 
         released_ = true;
         stepIndex = 0;
-        switchRenderers(false);
-        effect_holder_?.removeProvider(this);
+        hide();
+        (carrier, endUnseen) = (null, null);
         onRelease(notifyOwner);
         if (notifyOwner)
         {
@@ -86,7 +118,6 @@ public class SkillController : Component, IEffectProvider
         ReleaseEvent = null;
         TaskManager.removeTask(delay_action_);
         delay_action_ = null;
-        OrbitManager.removeOrbitMover(updater);
 
         // An inactive one is on its way back already.
         if (Object.Alive() && Object.Active)
@@ -99,7 +130,11 @@ public class SkillController : Component, IEffectProvider
     protected virtual void onAwake() => takeHolder();
 
     /// <summary>The effect begins to play.</summary>
-    protected virtual void _initComponent() => countdown_ = DestroyTimer;
+    protected virtual void _initComponent()
+    {
+        countdown_ = DestroyTimer;
+        carrier = DestroyTimer >= Lasting ? Object.Parent?.Get<Agent>() : null;
+    }
 
     /// <summary>Once a frame while it plays.</summary>
     protected virtual void _onUpdateEvent()
@@ -197,7 +232,13 @@ public class SkillController : Component, IEffectProvider
         {
             return;
         }
-        else if (!EffectSight.sees(Object.Position))
+        else if (carrier is { isSeen: false })
+        {
+            // Its unit calls it back: until then it costs nothing.
+            endUnseen = Frame.Time + countdown_;
+            hide();
+        }
+        else if (carrier == null && !EffectSight.sees(Object.Position))
         {
             releaseComponent(true);
         }
@@ -206,6 +247,13 @@ public class SkillController : Component, IEffectProvider
             stepIndex += Frame.EffectSteps;
             _onUpdateEvent();
         }
+    }
+
+    private void hide()
+    {
+        switchRenderers(false);
+        effect_holder_?.removeProvider(this);
+        OrbitManager.removeOrbitMover(updater);
     }
 
     private void switchRenderers(bool on)

@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-/// <summary>What a flying effect shows where it arrives.</summary>
+/// <summary>What a flying effect shows where it arrives, also when whoever it strikes falls by it.</summary>
 public sealed class SkillHitController : IEffectProvider
 {
     /// <summary>Those that have ended, for the next blows: in a late fight there is one in every frame.</summary>
@@ -19,9 +19,6 @@ public sealed class SkillHitController : IEffectProvider
     public Vector3 size { get; private set; }
     public Vector3 originalPosition => position;
     public Quaternion origianlRotation => rotation;
-
-    /// <summary>The hit ends with this monster's life.</summary>
-    public Monster? Monster { get; set; }
 
     private SkillHitController() => updater = update;
 
@@ -53,7 +50,7 @@ public sealed class SkillHitController : IEffectProvider
         live_time_ -= Frame.RealTime - last_timer_;
         last_timer_ = Frame.RealTime;
         stepIndex += Frame.EffectSteps;
-        if (live_time_ <= 0 || Monster is { isDead: true })
+        if (live_time_ <= 0)
         {
             _release();
         }
@@ -70,7 +67,7 @@ public sealed class SkillHitController : IEffectProvider
         holder_?.removeProvider(this);
         renderers_.release();
         OrbitManager.removeOrbitMover(updater);
-        (holder_, Monster) = (null, null);
+        holder_ = null;
         spare.Push(this);
     }
 }

@@ -153,7 +153,6 @@ public sealed class SkillTrigger : Component
 
         var monster = receiver.getMonsterData();
         effect.TargetPosition = monster.transformPosition + new Vector3(0, monster.centerYOffset * 0.5f, 0);
-        effect.Monster = monster;
         effect.HitAudioID = strike_audio_id_;
         effect.initComponent(skill_name_);
     }

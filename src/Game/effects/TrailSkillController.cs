@@ -22,10 +22,8 @@ public sealed class TrailSkillController : SkillController
     public float reachedDistance = 3;
 
     private Quaternion move_euler_;
-    private SkillHitController? hit_controller_;
 
     public Vector3 TargetPosition { get; set; }
-    public Monster? Monster { get; set; }
 
     /// <summary>Heard where it arrives.</summary>
     public int HitAudioID { get; set; } = AudioManager.kInvalidAudioID;
@@ -53,23 +51,13 @@ public sealed class TrailSkillController : SkillController
         }
     }
 
-    protected override void onRelease(bool notifyOwner)
-    {
-        state_ = SkillState.kInitialized;
-        if (!notifyOwner && Monster is { isDead: true } && hit_controller_?.Monster == Monster)
-        {
-            SkillHitController.release(hit_controller_);
-        }
-
-        (Monster, hit_controller_) = (null, null);
-    }
+    protected override void onRelease(bool notifyOwner) => state_ = SkillState.kInitialized;
 
     private void move()
     {
         if ((int)(VectorHelper.DistanceIgnoreY(Object.Position, TargetPosition) * 10) <= reachedDistance)
         {
-            hit_controller_ = SkillHitController.create(HitPrefab, TargetPosition + new Vector3(0, height, 0), Object.Rotation, HitDestroyTime, HitSize);
-            hit_controller_?.Monster = Monster;
+            SkillHitController.create(HitPrefab, TargetPosition + new Vector3(0, height, 0), Object.Rotation, HitDestroyTime, HitSize);
             AudioManager.playAudioAt(HitAudioID, TargetPosition, 0);
             state_ = SkillState.kDeathing;
         }

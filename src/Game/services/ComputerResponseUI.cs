@@ -24,16 +24,6 @@ public partial class ComputerResponseUI(BattleManager battleManager)
         .on<bool>(MsgID.NetworkConnStatus, noticeConnection)
         .on<string, bool>(MsgID.ShowAlertMsg, showAlert)
 
-        // A dead monster has no queue of its own any more.
-        .on<Monster, Monster>(MsgID.AttackAnimation, (_, attacker, target) => agentOf(attacker)?.playAttackAnimation(target))
-        .on<Monster, Monster>(MsgID.AttackEffect, (_, attacker, target) => agentOf(attacker)?.playAttackEffect(target))
-        .on<Monster>(MsgID.StopAnimation, (_, monster) => agentOf(monster)?.stopAnimation())
-        .on<Monster, Monster, string, Monster.SkillType>(MsgID.SkillInit, (_, owner, target, skill, type) => agentOf(owner)?.showSkill(target, skill, type))
-        .on<Monster, Monster[], string, Monster.SkillType>(MsgID.SkillInits, (_, owner, targets, skill, type) => agentOf(owner)?.showSkill(targets, skill, type))
-        .on<Monster, string, Vector3>(MsgID.BodyguardEffect, (_, owner, skill, place) => agentOf(owner)?.doEmitBodyguardEffect(skill, place))
-        .on<Monster, Monster, string>(MsgID.SkillRemove, (_, _, target, skill) => Agent.removeSkill(target, skill))
-        .on<Monster, Monster[], string>(MsgID.SkillRemoves, (_, _, targets, skill) => Agent.removeSkill(targets, skill))
-
         .on<TeamGroupPack, RaceReadyInfoPack>(MsgID.CreateTeam, (_, team, race) => changeTeam(TeamAction.TeamActionType.CreateTeam, team, race, room.joined))
         .on<TeamGroupPack, RaceReadyInfoPack>(MsgID.JoinTeam, (_, team, race) => changeTeam(TeamAction.TeamActionType.JoinTeam, team, race, room.joined))
         .on<TeamGroupPack, RaceReadyInfoPack>(MsgID.SyncTeam, (_, team, race) => changeTeam(TeamAction.TeamActionType.SyncTeam, team, race, room.modifyTeam))
@@ -54,6 +44,7 @@ public partial class ComputerResponseUI(BattleManager battleManager)
     public void update()
     {
         uiNet_.rcvCmd();
+        Agent.showFallen(battleManager);
         for (var msg = battleManager.rcvMsg(MsgDir.Logic2UI, messages.ids); msg != null; msg = msg.next)
         {
             try
@@ -109,8 +100,6 @@ public partial class ComputerResponseUI(BattleManager battleManager)
             UIManager.ShowAlertMsg(text);
         }
     }
-
-    private static Agent? agentOf(Monster? monster) => monster?.agent is { } agent && agent.Alive() ? agent : null;
 
     /// <summary>Without an open room the news concerns nobody.</summary>
     private static void changeTeam(TeamAction.TeamActionType type, TeamGroupPack team, RaceReadyInfoPack? raceInfo, Action<TeamGroupPack> change)

@@ -162,7 +162,7 @@ public partial class ServerHelper
         {
             PvcRequestListener.post(PvcID.LvUp, (byte)type, player.playerID);
         }
-        else if (player.isMyPlayer)
+        else if (player.isMyPlayer && KingMananger.Instance.checkLumber(player.eastOrWest, type))
         {
             KingBattle.Instance.requestKingPurchase(player.eastOrWest, type, KingMananger.Instance.getPlayerOPSeq());
         }

@@ -42,10 +42,10 @@ public sealed partial class Record
     /// <summary>The detail of the table's round and step.</summary>
     public RecordDetail getDetail() => getDetail(running.roundInfo.curround_, running.roundInfo.step_);
 
-    /// <summary>A late event finds its step as long as only one newer one has begun.</summary>
+    /// <summary>A step's end comes late, after the next step's first events, and also where nothing else was recorded.</summary>
     public RecordDetail getDetail(int round, byte step)
     {
-        for (var i = details_.Count - 1; i >= Math.Max(0, details_.Count - 2); i--)
+        for (var i = details_.Count - 1; i >= 0; i--)
         {
             if (details_[i].round == round && details_[i].step == step)
             {

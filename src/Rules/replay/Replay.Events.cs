@@ -91,7 +91,7 @@ public static partial class Replay
         }
 
         table.removeMonster_p(dm.monsterID);
-        if (dm.isMove != 0)
+        if (dm.isMove != 0 && monster.isWoodMonster)
         {
             table.addWoodMonster_p(dm.monsterID, monster, true);
             return;

@@ -8,6 +8,10 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
     public Profile Find(long id) => store.List($"SELECT {Profile.Columns} FROM player WHERE id = $1", Profile.Read, id).SingleOrDefault()
         ?? throw new Refusal(Refusal.BadRequest, "There is no such player.");
 
+    /// <summary>Several at once, by id.</summary>
+    public Dictionary<long, Profile> Find(IEnumerable<long> ids) =>
+        store.List($"SELECT {Profile.Columns} FROM player WHERE id IN (SELECT value FROM json_each($1))", Profile.Read, Numbers.ToJson(ids)).ToDictionary(static player => player.ID);
+
     /// <summary>A new player with what everybody starts with.</summary>
     /// <param name="language">Of the client: the name is given in it.</param>
     public long Create(byte language)

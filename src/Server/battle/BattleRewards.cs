@@ -44,8 +44,11 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
         return (now, gained, souls, power);
     }
 
-    /// <summary>Against the computer nobody gains or loses rank.</summary>
-    private static bool IsPractice(BattleTable table) => table.Seats.GroupBy(seat => seat.Side).Any(side => side.All(seat => seat.Level != null));
+    /// <summary>
+    /// Nobody gains or loses rank against the computer, nor in a room whose host has chosen both sides: he could win there as often as a friend
+    /// lets him.
+    /// </summary>
+    private static bool IsPractice(BattleTable table) => table.Team?.modeid_ == (byte)ModelType.Custom || table.Seats.GroupBy(seat => seat.Side).Any(side => side.All(seat => seat.Level != null));
 
     /// <summary>One that somebody has left early was given away: it pays nothing that two friends could give each other.</summary>
     private bool IsFought(BattleTable table) => table.Round >= economy.Rewards.FirstCountedRound || !table.IsForfeited;

@@ -46,10 +46,9 @@ internal sealed partial class BattleService
         Order<SendWoodMonster>(static (table, seat, order) => table.SendWoodMonster(seat, order));
         Order<ChooseKingTarget>(static (table, seat, order) => table.OrderTarget(seat, order));
         Order<PerformKingSkill>(static (table, seat, order) => table.OrderSkill(seat, order));
-        var limits = data.scriptData.spriteInfo;
-        Relay<RecruitWoodCutter>((_, order) => order.count <= limits.maxSprites, (seat, order) => new RecruitWoodCutter.Notice(seat.PlayerID, order.count, order.gold, order.food));
+        Relay<RecruitWoodCutter>(static (seat, order) => seat.Ledger.Recruit(order.count), (seat, order) => new RecruitWoodCutter.Notice(seat.PlayerID, order.count, order.gold, order.food));
         Relay<AddFood>((seat, order) => order.limit <= seat.Ledger!.MostFood, (seat, order) => new AddFood.Notice(seat.PlayerID, order.limit, order.gold, order.lumber));
-        Relay<UpgradeTech>((_, order) => order.level <= limits.maxTechs + 1, (seat, order) => new UpgradeTech.Notice(seat.PlayerID, order.level, order.gold, order.lumber));
+        Relay<UpgradeTech>(static (seat, order) => seat.Ledger.Learn(order.level), (seat, order) => new UpgradeTech.Notice(seat.PlayerID, order.level, order.gold, order.lumber));
         Take<SellFighter>((table, seat, request, order) =>
         {
             table.Sell(seat, order);

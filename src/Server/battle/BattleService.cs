@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ostrel.Server;
 
 /// <summary>All running battles, and the commands of those who play them.</summary>
@@ -36,6 +38,9 @@ internal sealed partial class BattleService : IDisposable
 
     /// <summary>Until when players who escaped have to wait.</summary>
     private readonly Dictionary<long, DateTime> penalties = [];
+
+    /// <summary>Anybody may go before the battle begins. Who does so again and again takes it from others.</summary>
+    private readonly TryLimit withdrawals = new(1, TimeSpan.FromMinutes(10));
     private int lastRoom, group;
 
     /// <summary>Waits for the last battle to end.</summary>
@@ -147,7 +152,7 @@ internal sealed partial class BattleService : IDisposable
         var owned = holdings.Fighters(player.playerid_);
         short[] trials = [.. holdings.Trials(player.playerid_).Select(static trial => trial.mid_).Except(owned)];
         short[] kinds = [.. owned, .. trials];
-        var ledger = new Ledger(data, economy.Battle, rule, heroes.Select(hero => hero.heroname_));
+        var ledger = new Ledger(data, economy.Battle, rule, heroes.Select(hero => hero.heroname_), pace);
 
         // One of his cards is his own: it builds any of these, whatever the others were dealt.
         ledger.Offer(kinds.Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(static kind => kind.name));
@@ -188,7 +193,7 @@ internal sealed partial class BattleService : IDisposable
     /// <summary>Whoever leaves others in the middle of a battle waits before the next.</summary>
     public void Escape(long player)
     {
-        if (Has(player) && seats[player].Table is { Round: > 0 } table && table.Seats.Any(seat => seat.PlayerID != player && seat.IsAwaited))
+        if (Has(player) && seats[player].Table is var table && (table.Round > 0 ? table.Seats.Any(seat => seat.PlayerID != player && seat.IsAwaited) : IsSecondWithdrawal(table, player)))
         {
             penalties[player] = Clock.Steady + TimeSpan.FromSeconds(economy.Battle.EscapeSeconds);
         }
@@ -196,12 +201,25 @@ internal sealed partial class BattleService : IDisposable
         Leave(player);
     }
 
+    private bool IsSecondWithdrawal(BattleTable table, long player)
+    {
+        if (!table.Seats.Any(seat => seat.PlayerID != player && seat is { Level: null, HasLeft: false }))
+        {
+            return false;
+        }
+
+        var who = player.ToString(CultureInfo.InvariantCulture);
+        var isSecond = withdrawals.IsReached(who);
+        withdrawals.Count(who);
+        return isSecond;
+    }
+
     /// <summary>Leaves a table at which the battle hasn't begun.</summary>
     public void LeaveEarly(long player)
     {
         if (Has(player) && seats[player].Table.Round == 0)
         {
-            Leave(player);
+            Escape(player);
         }
     }
 

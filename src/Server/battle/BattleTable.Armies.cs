@@ -49,7 +49,7 @@ internal sealed partial class BattleTable
     {
         CheckOwn(seat, order.monster?.id_);
         if (order.monster == null || seat.Ordered.ContainsKey(order.monster.id_)
-            || data.monsterBasicDic.GetValueOrDefault(order.monster.name_) is not { isWoodMonster: true } kind || !seat.Ledger.CanPayLumber(kind.lumber))
+            || data.monsterBasicDic.GetValueOrDefault(order.monster.name_) is not { isWoodMonster: true } || !seat.Ledger.Pay(order.monster))
         {
             throw new Refusal();
         }

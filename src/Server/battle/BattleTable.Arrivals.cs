@@ -92,7 +92,7 @@ internal sealed partial class BattleTable
         gold_ = seat.Resources.gold_,
         food_ = seat.Resources.food_,
         foodlimit_ = seat.Resources.foodlimit_,
-        lumber_ = seat.Resources.lumber_,
+        lumber_ = seat.Level == null ? seat.Ledger.Lumber : seat.Resources.lumber_,
         spirit_ = seat.Resources.spirit_,
         bonuspercent_ = 100,
         prophesiedcount_ = seat.ProphecyIndex,

@@ -264,6 +264,12 @@ internal sealed partial class BattleTable
             return;
         }
 
+        if (judge != null)
+        {
+            FinishUndecided();
+            return;
+        }
+
         var report = Choose(reports);
         FinishFight(Step == RoundStep.PK ? ResultOf(report) : (byte)0, report?.Report?.kills ?? []);
     }
@@ -306,6 +312,7 @@ internal sealed partial class BattleTable
             else
             {
                 pack.gold_ = seat.Ledger.EndFight(pack.gold_, killed, earned, Bounty());
+                pack.lumber_ = seat.Ledger.Lumber;
             }
 
             resources[seat.PlayerID] = seat.Resources = pack;

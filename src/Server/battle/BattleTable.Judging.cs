@@ -30,7 +30,7 @@ internal sealed partial class BattleTable
     private bool isJudging;
     private DateTime nextJudging;
 
-    /// <summary>Nobody reports better than the referee, unless he fails.</summary>
+    /// <summary>Nobody reports better than the referee. Where he fails the fight has no result.</summary>
     [MemberNotNullWhen(true, nameof(judge), nameof(job))]
     private bool IsJudged => judge != null && job != null;
 
@@ -66,9 +66,8 @@ internal sealed partial class BattleTable
             nextJudging = Clock.Steady + JudgeEvery + (Restraint * (Clock.Steady - asked));
             if (result == null)
             {
-                // As if there were no referee: better than a battle that never ends.
-                Console.Error.WriteLine($"Room {Room} round {Round} {Step}: the referee has failed, and the players are believed.");
-                job = null;
+                Console.Error.WriteLine($"Room {Room} round {Round} {Step}: the referee has failed, and the fight is undecided.");
+                LeaveUndecided();
                 return;
             }
 
@@ -141,6 +140,23 @@ internal sealed partial class BattleTable
 
             FinishFight(judged.PKWinner, resources);
         }
+    }
+
+    /// <summary>Whoever finds an army that no referee can compute must gain nothing by it: the kings are as the fight has found them.</summary>
+    private void LeaveUndecided()
+    {
+        (job, judged) = (null, null);
+        kings[KingPos.East].HitPoints = Math.Max(kings[KingPos.East].HitPoints, kingsAtFight.ekinghp_);
+        kings[KingPos.West].HitPoints = Math.Max(kings[KingPos.West].HitPoints, kingsAtFight.wkinghp_);
+    }
+
+    /// <summary>Neither side has won, and everybody is paid for the creeps of his own lane, whatever he says.</summary>
+    private void FinishUndecided()
+    {
+        var creeps = data.needLevelInfo(Round);
+        var lanes = Rule == OstrelTable.TwoAgainstTwo ? 2 : 1;
+        var gold = Step == RoundStep.PK ? 0 : lanes * creeps.number * (data.getMonsterBasic(creeps.monsterName)?.gold ?? 0);
+        FinishFight(Step == RoundStep.PK ? RoundPay.Draw : (byte)0, [.. Playing.Select(seat => ToResources(new FightResult.Earning(seat.PlayerID, gold, 0, 0)))]);
     }
 
     private SyncPack ToResources(FightResult.Earning earning)

@@ -12,7 +12,7 @@ internal sealed partial class BattleTable
     public SyncKings.Answer SyncKings(Seat seat, SyncKings sync)
     {
         FollowJudge();
-        if (IsFighting && !IsJudged && sync.round == Round && sync.attacks != null)
+        if (IsFighting && judge == null && sync.round == Round && sync.attacks != null)
         {
             // Everybody sees the same fight: half of them have to say it, which is one of two.
             var needed = Math.Max(1, (Awaited.Count() + 1) / 2);
@@ -62,13 +62,13 @@ internal sealed partial class BattleTable
     public (int Lumber, int Income) PriceOf(KingMananger.UPKingType type) =>
         data.scriptData.kingUpgradeInfo.priceOf(type) is { } price ? (price.lumber, price.income) : throw new Refusal();
 
-    public bool Pay(Seat seat, KingMananger.UPKingType type) => PriceOf(type) is var (lumber, income) && seat.Ledger.Spend(lumber, income);
+    public bool Pay(Seat seat, KingMananger.UPKingType type) => PriceOf(type) is var (lumber, income) && seat.Ledger.Upgrade(lumber, income);
 
     /// <summary>Two may want a king's last level in the same moment.</summary>
     public void PayBack(Seat seat, KingMananger.UPKingType type)
     {
         var (lumber, income) = PriceOf(type);
-        seat.Ledger.Spend(-lumber, -income);
+        seat.Ledger.Upgrade(-lumber, -income);
     }
 
     /// <returns>What the player hears of it; none when the king has the highest level already.</returns>

@@ -4,10 +4,20 @@ namespace Ostrel.Server;
 /// What a player can have at most. Clients keep their purses and armies themselves; whoever claims more than he had, has earned
 /// and was offered, is not believed.
 /// </summary>
-internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, int ruleID, IEnumerable<string> heroes)
+/// <param name="pace">How many times as fast as people he plays. Without a limit no clock tells how long his lumberjacks have worked.</param>
+internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, int ruleID, IEnumerable<string> heroes, double pace = double.PositiveInfinity)
 {
-    /// <summary>The longest that lumberjacks work between two reports.</summary>
+    /// <summary>The longest that lumberjacks work between two reports, where no clock tells it.</summary>
     private const int MostWorkMS = 480_000;
+
+    /// <summary>
+    /// A report may have been so much longer on its way than the next one: then his lumberjacks have worked for more than the time between
+    /// them. Whoever has used that up has to be slower than his lumberjacks before he gets it again.
+    /// </summary>
+    private const int MostSpareMS = 30_000;
+
+    /// <summary>An order may be so much faster than the last report was. Whoever could buy on credit would be doubted later.</summary>
+    private const int MostAheadMS = 10_000;
 
     /// <summary>Gold that may have come while the last reports were on their way.</summary>
     private const int Tolerance = 100;
@@ -30,18 +40,41 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>Lumber that went into wood monsters and kings' levels.</summary>
     private long sent;
 
+    /// <summary>The wood monsters that he has paid for. He tells of them when he orders them, and at the end of his build step.</summary>
+    private readonly HashSet<(int ID, string Kind)> paid = [];
+
+    /// <summary>
+    /// Lumber that he can have had at his last report and didn't tell of. What he orders while it is on its way he has paid for, and tells of later.
+    /// </summary>
+    private long untold;
+
+    /// <summary>For kings' levels since his last report. He pays when he hears that he has got one, which may be after the next.</summary>
+    private long upgrades;
+
     /// <summary>All that he ever had at once. No army of his was worth more.</summary>
     private long most = rules.StartGold;
 
-    /// <summary>What his lumberjacks bring until his next report.</summary>
-    private long work;
+    /// <summary>At his last report.</summary>
+    private (int Lumberjacks, int Technology) workshop = (1, 0);
+
+    /// <summary>As he has told of them since, true or not.</summary>
+    private (int Lumberjacks, int Technology) told = (1, 0);
+
+    /// <summary>When he was last believed, and for how much longer his lumberjacks may have worked since.</summary>
+    private DateTime reported = Clock.Steady;
+    private double spareMS = MostSpareMS;
 
     public int MostFood { get; } = data.scriptData.spriteInfo.maxFoodsOf(ruleID);
+
+    private int MostTechnology => data.scriptData.spriteInfo.maxTechs + 1;
 
     /// <summary>What his lumberjacks have cut by his latest report, with what he began with. Spent or saved makes no difference.</summary>
     public int LumberCut { get; private set; } = rules.StartLumber;
 
-    /// <summary>What each round brings him, kings' levels of this fight included.</summary>
+    /// <summary>What he had at his latest report, without what he has paid for since.</summary>
+    public int Lumber => int.CreateSaturating(Math.Max(0, lumber));
+
+    /// <summary>What each round brings him, with all that he has ordered in this fight.</summary>
     public int Income => int.CreateSaturating(income);
 
     /// <summary>What an army of his can be worth.</summary>
@@ -65,8 +98,41 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>He could have paid for this army.</summary>
     public bool CanPay(IEnumerable<PlayerMonsterPack> army) => WorthOf(army) <= gold + invested.Gold + Tolerance;
 
-    /// <summary>His lumberjacks may have brought as much by now.</summary>
-    public bool CanPayLumber(int price) => price <= lumber;
+    /// <returns>False for more than there can be.</returns>
+    public bool Recruit(int lumberjacks)
+    {
+        told.Lumberjacks = lumberjacks;
+        return lumberjacks <= data.scriptData.spriteInfo.maxSprites;
+    }
+
+    /// <returns>False for more than there is to learn.</returns>
+    public bool Learn(int technology)
+    {
+        told.Technology = technology;
+        return technology <= MostTechnology;
+    }
+
+    /// <summary>For a wood monster, which may be told of again and costs nothing then.</summary>
+    public bool Pay(WoodMonsterPack monster)
+    {
+        if (paid.Contains((monster.id_, monster.name_)))
+        {
+            return true;
+        }
+
+        var kind = data.needMonsterBasic(monster.name_);
+        var before = Math.Min(untold, kind.lumber);
+
+        // His report has told of the income already.
+        if (!Spend((int)(kind.lumber - before), before > 0 ? 0 : kind.gold))
+        {
+            return false;
+        }
+
+        untold -= before;
+        sent += before;
+        return paid.Add((monster.id_, monster.name_));
+    }
 
     /// <summary>Why a report at the end of a build step can't be true; none when it may be.</summary>
     public string? Doubt(SyncPack purse, MonsterSyncReqPack report)
@@ -79,12 +145,11 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
             : report.myplayermonsters_.Count(unit => data.needMonsterBasic(unit.name_).isHero) > 1 ? "two heroes"
             : report.myplayermonsters_.Any(unit => unit.level_ > (data.needMonsterBasic(unit.name_).isHero ? data.needHeroUpgradeInfo(unit.name_).hps.Length : 1)) ? "a level that doesn't exist"
             : Array.Exists(wood, kind => kind?.isWoodMonster != true) ? "a wood monster that doesn't exist"
-            : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > costs.maxTechs + 1 ? "too many lumberjacks or technologies"
+            : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > MostTechnology ? "too many lumberjacks or technologies"
             : purse.foodlimit_ > MostFood || FoodFor(purse, report) > Math.Max(purse.foodlimit_, rules.StartFoodLimit) ? $"food for {FoodFor(purse, report)}, with a limit of {purse.foodlimit_}"
-            : purse.lumber_ + now().Lumber + wood.Sum(kind => (long)(kind?.lumber ?? 0)) > lumber + invested.Lumber + Work(purse)
-                ? $"{purse.lumber_} lumber beside works for {now().Lumber}, after {lumber} beside {invested.Lumber}"
-            : purse.totalincome_ > income + BoughtWith(lumber + Work(purse) - purse.lumber_) ? $"an income of {purse.totalincome_}, after {income}"
-            : purse.gold_ + now().Gold > gold + invested.Gold + purse.totalincome_ - income + Tolerance
+            : Gain(purse, report) > Cut(purse, spareMS) + upgrades ? $"{purse.lumber_} lumber and {Gain(purse, report)} more than before, when {Cut(purse, 0)} were cut"
+            : purse.totalincome_ > income + BoughtWith(lumber + Cut(purse, spareMS) - purse.lumber_) ? $"an income of {purse.totalincome_}, after {income}"
+            : purse.gold_ + now().Gold > gold + invested.Gold + Math.Max(0, purse.totalincome_ - income) + Tolerance
                 ? $"{purse.gold_} gold beside an army and works for {now().Gold}, after {gold} beside {invested.Gold}"
             : ArmyNeededFor(purse, report) > most + Tolerance ? $"what needs an army for {ArmyNeededFor(purse, report)}, after {most}"
             : null;
@@ -92,30 +157,33 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     public void Take(SyncPack purse, MonsterSyncReqPack report)
     {
-        (gold, lumber, income, invested) = (purse.gold_, purse.lumber_, purse.totalincome_, InvestedIn(purse, report));
-        sent += report.mywoodmonsters_.Sum(monster => (long)data.needMonsterBasic(monster.name_).lumber);
-        LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent);
-
-        // He may spend what the lumberjacks bring during the fight.
-        work = Work(purse);
-        lumber += work;
-    }
-
-    /// <summary>A report wasn't believed. His lumberjacks work on, so that one doubt doesn't bring the next.</summary>
-    public void Wait() => lumber += work;
-
-    /// <summary>For a king's upgrade.</summary>
-    public bool Spend(int price, int addedIncome)
-    {
-        if (lumber < price)
+        var (gain, cut) = (Gain(purse, report), Cut(purse, 0));
+        var unheard = Math.Clamp(gain - cut, 0, upgrades);
+        if (!double.IsInfinity(pace))
         {
-            return false;
+            var cutInMS = CutInMS(purse.spirit_, purse.techefficiency_);
+            var idleMS = spareMS + WorkedMS - ((gain - unheard) / cutInMS);
+            spareMS = Math.Clamp(idleMS, 0, MostSpareMS);
+            untold = (long)((idleMS - spareMS) * cutInMS);
         }
 
-        lumber -= price;
-        sent += price;
-        income += addedIncome;
-        return true;
+        sent += Unpaid(report);
+        paid.UnionWith(report.mywoodmonsters_.Select(static monster => (monster.id_, monster.name_)));
+        (gold, lumber, income, invested) = (purse.gold_, purse.lumber_ - unheard, Math.Max(income, purse.totalincome_), InvestedIn(purse, report));
+        told = workshop = (purse.spirit_, purse.techefficiency_);
+        (upgrades, reported) = (0, Clock.Steady);
+        LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent);
+    }
+
+    /// <summary>A report wasn't believed. Whatever the reason was, it must not hold for the rest of the battle.</summary>
+    public void Wait() => spareMS += MostSpareMS;
+
+    /// <summary>For a king's level. What it costs may be given back.</summary>
+    public bool Upgrade(int price, int addedIncome)
+    {
+        var isPaid = Spend(price, addedIncome);
+        upgrades += isPaid ? price : 0;
+        return isPaid;
     }
 
     /// <summary>The gold after a fight, of which others may have told too much.</summary>
@@ -128,15 +196,61 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         return (int)gold;
     }
 
+    private bool Spend(int price, int addedIncome)
+    {
+        if (lumber + CutByNow() < price)
+        {
+            return false;
+        }
+
+        lumber -= price;
+        sent += price;
+        income += addedIncome;
+        return true;
+    }
+
     /// <summary>
     /// Income is bought with lumber only. What for doesn't matter: a wood monster may have missed its fight together with its player.
     /// </summary>
-    private long BoughtWith(long spent) => (long)Math.Ceiling(spent * incomePerLumber);
+    private long BoughtWith(long spent) => (long)Math.Ceiling(Math.Max(0, spent) * incomePerLumber);
 
-    private long Work(SyncPack purse)
+    /// <summary>How much more lumber he tells of than he had at his last report, spent or not.</summary>
+    private long Gain(SyncPack purse, MonsterSyncReqPack report) =>
+        purse.lumber_ + InvestedIn(purse, report).Lumber + Unpaid(report) - lumber - invested.Lumber;
+
+    /// <summary>The price of the wood monsters whose order hasn't come.</summary>
+    private long Unpaid(MonsterSyncReqPack report) =>
+        report.mywoodmonsters_.Where(monster => !paid.Contains((monster.id_, monster.name_))).Sum(monster => (long)data.needMonsterBasic(monster.name_).lumber);
+
+    /// <summary>What his lumberjacks can have cut since his last report, had all of them and his technologies been there all the time.</summary>
+    private long Cut(SyncPack purse, double moreMS) => (long)(CutInMS(purse.spirit_, purse.techefficiency_) * (WorkedMS + moreMS));
+
+    /// <summary>The same while he plays on, with all the new lumberjacks and technologies that he tells of and had the gold for.</summary>
+    private long CutByNow()
     {
         var costs = data.scriptData.spriteInfo;
-        return (long)purse.spirit_ * (costs.cutLumber + (costs.upTechAddLumber * purse.techefficiency_)) * (MostWorkMS / costs.cutLumberIntervalMS);
+        var (lumberjacks, technology) = workshop;
+        var left = gold + Tolerance;
+        for (; lumberjacks < told.Lumberjacks && left >= costs.buildGold && most >= costs.buildSpriteNeedTroop; lumberjacks++)
+        {
+            left -= costs.buildGold;
+        }
+
+        for (; technology < Math.Min(told.Technology, costs.upTechNeedGold.Length) && left >= costs.upTechNeedGold[technology] && most >= costs.upTechNeedTroop[technology]; technology++)
+        {
+            left -= costs.upTechNeedGold[technology];
+        }
+
+        return (long)(CutInMS(lumberjacks, technology) * (WorkedMS + Math.Min(spareMS, MostAheadMS)));
+    }
+
+    private double WorkedMS => double.IsInfinity(pace) ? MostWorkMS : (Clock.Steady - reported).TotalMilliseconds * pace;
+
+    /// <summary>Nobody has less than the one lumberjack with whom everybody begins.</summary>
+    private double CutInMS(int lumberjacks, int technology)
+    {
+        var costs = data.scriptData.spriteInfo;
+        return Math.Max(1, lumberjacks) * (costs.cutLumber + (costs.upTechAddLumber * technology)) / (double)costs.cutLumberIntervalMS;
     }
 
     private (long Gold, long Lumber) InvestedIn(SyncPack purse, MonsterSyncReqPack report)

@@ -13,7 +13,8 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
     private readonly TimeSpan patience = TimeSpan.FromSeconds(isForOne ? economy.Battle.ComputersAfterSecondsAlone : economy.Battle.ComputersAfterSeconds);
 
     /// <summary>The rooms whose battle has begun; none when all have to wait.</summary>
-    public IReadOnlyCollection<Room>? Match(IEnumerable<Room> looking)
+    /// <param name="weigh">Tells how well a room's players are equipped now.</param>
+    public IReadOnlyCollection<Room>? Match(IEnumerable<Room> looking, Func<Room, int> weigh)
     {
         // A room with both sides is complete by itself. Race teams meet each other.
         foreach (var kind in looking.GroupBy(room => (room.Rule, room.Mode == Mode.Race, room.IsTraining, room.Mode == Mode.Custom ? room : null)))
@@ -33,6 +34,12 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
             var mayHaveComputers = (!isRace || isTraining) && Clock.Steady - first.LookingSince > patience;
             if (matched.Sum(room => room.Members.Count) == Lineup.Both(rule).Length || mayHaveComputers)
             {
+                // Who has dressed during the search would meet those who are equipped as he was before it.
+                if (matched.Count(room => room.Weigh(weigh(room))) > 0)
+                {
+                    return Match(looking, weigh);
+                }
+
                 PlayerInfoPack[] together = [.. Sit(west, Lineup.West(rule)), .. Sit(east, Lineup.East(rule))];
                 var table = Begin(first, together, Lineup.Both(rule).Except(together.Select(player => player.position_)));
                 if (isRace && !isTraining)

@@ -59,7 +59,7 @@ internal sealed class Room
 
     public DateTime LookingSince { get; private set; }
 
-    /// <summary>Of all members, as the search began.</summary>
+    /// <summary>Of all members, as it was last weighed.</summary>
     public int Equipment { get; private set; }
 
     public bool Has(long player) => Members.Any(member => member.playerid_ == player);
@@ -98,11 +98,19 @@ internal sealed class Room
         Change(Gathering);
     }
 
+    /// <returns>Whether they wear something else now.</returns>
+    public bool Weigh(int equipment)
+    {
+        var before = Equipment;
+        Equipment = equipment;
+        return equipment != before;
+    }
+
     public void Look(int equipment)
     {
         if (!IsLooking)
         {
-            Equipment = equipment;
+            Weigh(equipment);
             LookingSince = Clock.Steady;
             Change(Looking);
         }

@@ -292,7 +292,9 @@ internal sealed class RoomService : IDisposable
     private void Tell(Room room, Message message, long except = 0) =>
         sessions.Tell(room.Members.Select(member => member.playerid_).Where(member => member != except), message);
 
-    private void Look(Room room) => room.Look(room.Members.Sum(member => players.EquipmentOf(member.playerid_)));
+    private void Look(Room room) => room.Look(Weigh(room));
+
+    private int Weigh(Room room) => room.Members.Sum(member => players.EquipmentOf(member.playerid_));
 
     private void Look()
     {
@@ -333,7 +335,7 @@ internal sealed class RoomService : IDisposable
 
     private void Match()
     {
-        while (matchmaker.Match(rooms.Where(room => room.IsLooking && room.Members.All(member => IsHere(member.playerid_)))) is { } matched)
+        while (matchmaker.Match(rooms.Where(room => room.IsLooking && room.Members.All(member => IsHere(member.playerid_))), Weigh) is { } matched)
         {
             rooms.RemoveAll(matched.Contains);
         }

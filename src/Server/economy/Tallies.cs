@@ -42,14 +42,15 @@ public sealed class Tallies(Store store)
 
     public int Today(long player, string what) => (int)Read(player, what, Clock.Day);
 
-    /// <summary>The counts of the latest days, today's first. A clock that was ahead has left some of days to come.</summary>
-    public long[] Latest(long player, string what, int days)
+    /// <summary>Each player's counts of the latest days, today's first. A clock that was ahead has left some of days to come.</summary>
+    public Dictionary<long, long[]> Latest(IReadOnlyCollection<long> players, string what, int days)
     {
-        var counts = new long[days];
-        foreach (var (day, count) in store.List(
-            "SELECT day, count FROM tally WHERE player = $1 AND kind = $2 AND day > $3 AND day <= $4", row => (row.GetInt64(0), row.GetInt64(1)), player, what, Clock.Day - days, Clock.Day))
+        var counts = players.ToDictionary(static player => player, _ => new long[days]);
+        foreach (var (player, day, count) in store.List(
+            "SELECT player, day, count FROM tally WHERE player IN (SELECT value FROM json_each($1)) AND kind = $2 AND day > $3 AND day <= $4",
+            static row => (row.GetInt64(0), row.GetInt64(1), row.GetInt64(2)), Numbers.ToJson(players), what, Clock.Day - days, Clock.Day))
         {
-            counts[Clock.Day - day] = count;
+            counts[player][Clock.Day - day] = count;
         }
 
         return counts;

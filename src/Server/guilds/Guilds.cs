@@ -13,6 +13,9 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
 
     private const int MostLogged = 500;
 
+    /// <summary>Of each member's contributions: today and two weeks.</summary>
+    private const int ShownDays = 15;
+
     /// <summary>The entries of a guild's log, by the numbers that clients know.</summary>
     public enum Event { Admitted = 1, Invited, Left, Expelled, Transferred, MadeGeneral, MadeSoldier, Slogan, Badge, JoinLevel, Name }
 
@@ -25,7 +28,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     /// <summary>The guilds of those who are in one, by player: a page of them at once.</summary>
     public Dictionary<long, string> NamesOf(IEnumerable<long> players) => store.List(
         "SELECT player, guild.name FROM guild_member JOIN guild ON guild.id = guild WHERE player IN (SELECT value FROM json_each($1))",
-        row => (Player: row.GetInt64(0), Name: row.GetString(1)), $"[{string.Join(',', players)}]").ToDictionary(row => row.Player, row => row.Name);
+        row => (Player: row.GetInt64(0), Name: row.GetString(1)), Numbers.ToJson(players)).ToDictionary(row => row.Player, row => row.Name);
 
     public GuildMember? FindMember(long player) =>
         store.List($"SELECT {GuildMember.Columns} FROM guild_member WHERE player = $1", GuildMember.Read, player).SingleOrDefault();
@@ -170,11 +173,21 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
         };
     }
 
-    public LinkedList<OstrelMemberPack> ToPacks(IEnumerable<GuildMember> members) => new(members.Select(ToPack));
+    public OstrelMemberPack ToPack(GuildMember member) => ToPacks([member]).Single();
 
-    public OstrelMemberPack ToPack(GuildMember member)
+    /// <summary>The store is asked once for all of them: a large guild looks at itself often.</summary>
+    public LinkedList<OstrelMemberPack> ToPacks(IEnumerable<GuildMember> members)
     {
-        var profile = players.Find(member.Player);
+        GuildMember[] all = [.. members];
+        long[] ids = [.. all.Select(static member => member.Player)];
+        var (profiles, work) = (players.Find(ids), tallies.Latest(ids, ContributionTally, ShownDays));
+        var points = store.List("SELECT id, guild_points FROM player WHERE id IN (SELECT value FROM json_each($1))", static row => (row.GetInt64(0), row.GetInt64(1)), Numbers.ToJson(ids)).ToDictionary();
+        return new(all.Select(member => ToPack(member, profiles[member.Player], points[member.Player], work[member.Player])));
+    }
+
+    /// <param name="work">What he contributed on each of the latest days, today first.</param>
+    private OstrelMemberPack ToPack(GuildMember member, Profile profile, long points, long[] work)
+    {
         var pack = players.Describe<OstrelMemberPack>(profile);
         pack.playername_ = profile.Name;
         pack.combatpower_ = profile.Power;
@@ -183,10 +196,10 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
         pack.logicversion_ = AccountService.LogicVersion;
         pack.jointime_ = member.Joined * Clock.MillisecondsPerSecond;
         pack.totalcontribution_ = member.Contribution;
-        pack.curcontribution_ = store.Number("SELECT guild_points FROM player WHERE id = $1", member.Player);
+        pack.curcontribution_ = points;
 
         // Two weeks, each day under a name of its own.
-        var days = Array.ConvertAll(tallies.Latest(member.Player, ContributionTally, 15), count => (short)Math.Min(short.MaxValue, count));
+        var days = Array.ConvertAll(work, static count => (short)Math.Min(short.MaxValue, count));
 
         // Who changed guilds today gave a part of it to the old one.
         pack.todaycontribution_ = (int)Math.Min(days[0], member.Contribution);

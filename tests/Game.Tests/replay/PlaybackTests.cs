@@ -34,6 +34,34 @@ public sealed class PlaybackTests
         }
     }
 
+    /// <summary>The end of a build step removes both with the same word, but only who was sent waits for his next fight.</summary>
+    [Theory]
+    [InlineData("fighter", false)]
+    [InlineData("7wood", true)]
+    public void Only_sent_monsters_that_a_build_end_takes_back_wait_in_the_replay(string name, bool waits)
+    {
+        using var battle = new TestBattle();
+        var kind = battle.kind(name);
+        kind.type = waits ? MonsterBasic.Type.LOWER_WOOD_MONSTER : MonsterBasic.PlayerType;
+        var unit = battle.put(kind, 5);
+
+        Replay.destoryMonster(new() { monsterID = unit.monsterID, isMove = 1 });
+
+        Assert.Equal(waits, battle.table.getMonster_i(unit.monsterID) != null);
+    }
+
+    /// <summary>A replay ended where a step stood in the record twice.</summary>
+    [Fact]
+    public void A_step_stands_in_a_record_once_however_late_its_end_comes()
+    {
+        var record = new Record();
+        var build = record.getDetail(17, TestBattle.BuildStep);
+        record.getDetail(16, TestBattle.FightStep);
+        record.getDetail(17, TestBattle.FightStep);
+
+        Assert.Same(build, record.getDetail(17, TestBattle.BuildStep));
+    }
+
     private static string[] steps(StringWriter output) =>
         [.. output.ToString().Split('\n').Where(line => line.StartsWith("round=", StringComparison.Ordinal))];
 }

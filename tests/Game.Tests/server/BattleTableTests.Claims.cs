@@ -37,6 +37,43 @@ public sealed partial class BattleTableTests
     }
 
     [Theory]
+    [InlineData(10, 10)]
+    [InlineData(50, 0)]
+    public void Lumberjacks_bring_no_more_than_there_was_time_for(int cut, int believed)
+    {
+        var strict = Directory.CreateTempSubdirectory("ostrel").FullName;
+        using (var host = ServerHost.Start(strict, new IPEndPoint(IPAddress.Loopback, 0), null, pace: 1))
+        {
+            using var ann = new Fighter(host, "ann");
+            using var bob = new Fighter(host, "bob");
+            meet(ann, bob);
+            begin(ann, bob);
+            var start = bob.start.table.players_.Single(player => player.playerid_ == bob.id).lumber_;
+            (bob.lumberjacks, bob.lumber) = (1, start + cut);
+            bob.finishBuild();
+            ann.finishBuild();
+            Assert.Equal(start + believed, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_.Single(purse => purse.playerid_ == bob.id).lumber_);
+        }
+
+        Directory.Delete(strict, recursive: true);
+    }
+
+    /// <summary>The others would see hundreds wait that never come.</summary>
+    [Fact]
+    public void Creeps_are_sent_only_while_there_is_lumber_for_them()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        SendWoodMonster send(int number) => new(new WoodMonsterPack { id_ = Table.idOf(7, 1, number), name_ = "7_minbing" }, new RoundInfoPack { curround_ = 1 }, 0, 0, 0);
+        Assert.InRange(Enumerable.Range(1, 100).Count(number => bob.ask(send(number)).getErrorCode() == 0), 5, 30);
+
+        // Whoever hears no answer asks again.
+        Assert.Equal(0, bob.ask(send(1)).getErrorCode());
+    }
+
+    [Theory]
     [InlineData(-1_000_000, 0, 0)]
     [InlineData(0, -1_000_000, 0)]
     [InlineData(int.MaxValue, 0, 0)]

@@ -42,6 +42,28 @@ public sealed partial class HostileClientTests
         }
     }
 
+    /// <summary>Friends have written to one who doesn't come back.</summary>
+    [Fact]
+    public void Many_lines_that_wait_make_the_next_one_no_slower()
+    {
+        var (ann, bob) = (server.Connect("ann"), server.Connect("bob"));
+        server.Change(store =>
+        {
+            store.Change("INSERT INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", ann.PlayerID, bob.PlayerID);
+            store.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 300000) INSERT INTO friend_chat (time, sender, receiver, type) SELECT i, $1, $1, 1 FROM n", bob.PlayerID);
+        });
+        Message line = new SendFriendChat(ann.PlayerID, bob.PlayerID, new FriendChartPack { playerid_ = bob.PlayerID, contexttype_ = 1, context_ = "hello" });
+        Assert.InRange(longestOf(ann, line), 0, 5);
+    }
+
+    /// <summary>How long it keeps everybody waiting, in milliseconds; the best of some tries, as the machine has other work, too.</summary>
+    private double longestOf(Peer player, Message request) => Enumerable.Range(0, 7).Min(_ =>
+    {
+        server.Host.Traffic.Take();
+        Assert.Equal(0, player.Ask(request).getErrorCode());
+        return server.Host.Traffic.Take().Longest.TotalMilliseconds;
+    });
+
     /// <summary>Her link would be closed when it is full, and she would lose her battle.</summary>
     [Fact]
     public void Nobody_floods_another_one_out_of_a_battle()

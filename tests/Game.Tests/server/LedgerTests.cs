@@ -2,16 +2,92 @@ using Ostrel.Server;
 
 namespace Ostrel.Game.Tests;
 
-public sealed class LedgerTests
+public sealed class LedgerTests : IDisposable
 {
+    private readonly ScriptDataManager data = new();
+    private readonly Economy.BattleRules rules = Economy.Load().Battle;
+
+    public void Dispose() => Clock.Ahead = TimeSpan.Zero;
+
+    /// <summary>With each report a little more than there was time for.</summary>
+    [Theory]
+    [InlineData(0, 20)]
+    [InlineData(20, 1)]
+    public void Lumberjacks_bring_no_more_than_there_was_time_for(int secondsMore, int believed)
+    {
+        var ledger = begin();
+        Assert.Equal(believed, Enumerable.Range(1, 20).TakeWhile(round => report(ledger, 90, round * (90 + secondsMore))).Count());
+    }
+
+    /// <summary>Every other report is a while on its way.</summary>
+    [Fact]
+    public void Whose_link_is_slow_now_and_then_is_believed()
+    {
+        var ledger = begin();
+        Assert.All(Enumerable.Range(1, 20), round => Assert.True(report(ledger, round % 2 == 0 ? 98 : 82, round * 90)));
+    }
+
+    /// <summary>Whatever the reason was, he isn't doubted until the end of the battle.</summary>
+    [Fact]
+    public void Who_was_doubted_is_believed_again()
+    {
+        var ledger = begin();
+        Assert.Equal([false, false, true, true], Enumerable.Range(1, 4).Select(round => report(ledger, 90, 70 + (round * 90))));
+    }
+
+    /// <summary>The report tells that the lumber is gone, and only his order what for.</summary>
+    [Fact]
+    public void Creeps_that_are_sent_while_a_report_is_on_its_way_are_paid_once()
+    {
+        var ledger = begin();
+        var creep = data.monsterBasicDic.Values.First(static kind => kind.isWoodMonster && kind.lumber > 10);
+        Assert.True(report(ledger, 90, 90, spent: 5 * creep.lumber));
+        Assert.All(Enumerable.Range(1, 5), number => Assert.True(ledger.Pay(new WoodMonsterPack { id_ = number, name_ = creep.name })));
+        Assert.True(report(ledger, 90, 180, spent: 5 * creep.lumber));
+    }
+
+    /// <summary>He pays when he hears of the new level. Whoever never pays has the lumber only once.</summary>
+    [Fact]
+    public void Who_upgrades_his_king_in_the_last_moment_is_believed_and_pays_all_the_same()
+    {
+        var ledger = begin();
+        Assert.True(ledger.Upgrade(100, 8));
+        Assert.True(report(ledger, 90, 90));
+        Assert.True(report(ledger, 180, 270, spent: 100));
+        Assert.True(ledger.Upgrade(100, 8));
+        Assert.True(report(ledger, 90, 360, spent: 100));
+        Assert.False(report(ledger, 90, 450, spent: 100));
+    }
+
+    private Ledger begin() => new(data, rules, OstrelTable.OneAgainstOne, [], pace: 1);
+
+    /// <summary>One lumberjack has worked for so many seconds of the battle. Tells whether that is believed, so many seconds after the last report.</summary>
+    private bool report(Ledger ledger, int after, int worked, int spent = 0)
+    {
+        Clock.Ahead += TimeSpan.FromSeconds(after);
+        var costs = data.scriptData.spriteInfo;
+        var purse = new SyncPack { spirit_ = 1, lumber_ = rules.StartLumber + (worked * 1000 / costs.cutLumberIntervalMS * costs.cutLumber) - spent };
+        var army = Seat.WithLists(new MonsterSyncReqPack());
+        var isBelieved = ledger.Doubt(purse, army) == null;
+        if (isBelieved)
+        {
+            ledger.Take(purse, army);
+        }
+        else
+        {
+            ledger.Wait();
+        }
+
+        return isBelieved;
+    }
+
     /// <summary>The medal for it would go to whoever saves.</summary>
     [Fact]
     public void Wood_counts_as_cut_whether_it_was_spent_or_not()
     {
-        var data = new ScriptDataManager();
-        var ledger = new Ledger(data, Economy.Load().Battle, OstrelTable.OneAgainstOne, []);
+        var ledger = begin();
         var sent = data.monsterBasicDic.Values.First(static kind => kind.isWoodMonster);
-        Assert.True(ledger.Spend(5, 1));
+        Assert.True(ledger.Upgrade(5, 1));
 
         ledger.Take(new SyncPack { lumber_ = 7 }, Seat.WithLists(new MonsterSyncReqPack { mywoodmonsters_ = new([new WoodMonsterPack { name_ = sent.name }]) }));
         Assert.Equal(5 + 7 + sent.lumber, ledger.LumberCut);

@@ -66,15 +66,26 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(isWest(players[1]), isWest(players[3]));
     }
 
-    [Fact]
-    public void Who_is_much_better_equipped_meets_others_only_after_a_while()
+    /// <param name="isEarly">He dresses before he looks for a battle, and not meanwhile.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_much_better_equipped_meets_others_only_after_a_while(bool isEarly)
     {
         var (ann, bob, cid, dan) = (server.Connect("ann"), server.Connect("bob"), server.Connect("cid"), server.Connect("dan"));
+        if (!isEarly)
+        {
+            search(bob, OstrelTable.OneAgainstOne);
+        }
+
         var pieces = new ScriptDataManager().goodsData.equipments.Where(static piece => piece.type == 1 && piece.level == 3).ToDictionary(static piece => (Equipment.EquipmentPosition)piece.position, static piece => piece.getID());
         server.Change(store => store.Change("UPDATE hero SET helmet = $2, armor = $3, weapon = $4 WHERE player = $1",
             bob.PlayerID, pieces[Equipment.EquipmentPosition.Helmet], pieces[Equipment.EquipmentPosition.Armor], pieces[Equipment.EquipmentPosition.Weapon]));
+        if (isEarly)
+        {
+            search(bob, OstrelTable.OneAgainstOne);
+        }
 
-        search(bob, OstrelTable.OneAgainstOne);
         search(ann, OstrelTable.OneAgainstOne);
         search(cid, OstrelTable.OneAgainstOne);
         Assert.Equal([ann.PlayerID, cid.PlayerID], opponents(ann));

@@ -106,6 +106,35 @@ public abstract partial class Agent
         }
     }
 
+    private void showSkillsAgain()
+    {
+        foreach (var controllers in skills_.Values)
+        {
+            // Those that are over leave the list.
+            for (var i = controllers.Count - 1; i >= 0; i--)
+            {
+                controllers[i].showAgain();
+            }
+        }
+    }
+
+    /// <summary>A skill doesn't show twice on one unit. What has ended while nobody looked makes room.</summary>
+    private bool showsAlready(string skillName)
+    {
+        if (!skills_.TryGetValue(skillName, out var controllers))
+        {
+            return false;
+        }
+
+        if (!controllers.TrueForAll(static controller => controller.isOver))
+        {
+            return true;
+        }
+
+        removeSkill(skillName);
+        return false;
+    }
+
     /// <summary>A skill of this unit has reached another, or itself.</summary>
     public void showSkill(Monster target, string skillName, Monster.SkillType type)
     {
@@ -127,10 +156,9 @@ public abstract partial class Agent
     private bool isSeenNow(Monster.SkillType type) => type is not (Monster.SkillType.kMiss or Monster.SkillType.kCrit)
         && (monster_data.isHero || ComputeContext.battleManager.table?.isFighting() == true);
 
-    /// <summary>A skill doesn't show twice on one unit.</summary>
     private void emitSkillEffect(Monster target, string skillName)
     {
-        if (needRender_ && viewOf(target) is { } receiver && !receiver.skills_.ContainsKey(skillName))
+        if (needRender_ && viewOf(target) is { } receiver && !receiver.showsAlready(skillName))
         {
             TriggerProtoManager.fireLater(skillName, this, receiver);
         }
@@ -145,7 +173,7 @@ public abstract partial class Agent
 
         foreach (var target in targets)
         {
-            if (viewOf(target) is { } receiver && !receiver.skills_.ContainsKey(skillName))
+            if (viewOf(target) is { } receiver && !receiver.showsAlready(skillName))
             {
                 agent_buffer_.Add(receiver);
             }

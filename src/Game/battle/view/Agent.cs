@@ -89,6 +89,9 @@ public abstract partial class Agent : Component
     public float bodySize => Math.Clamp(monster_data.position.boundsExtends.Y / SoldierHalf, 0.85f, 2.2f);
     public bool isDrawn => needRender_;
 
+    /// <summary>It is drawn, and the camera looks that way.</summary>
+    public bool isSeen { get; private set; }
+
     /// <summary>A skill hides it, from friends too.</summary>
     private bool isHidden => (logic_ ??= monster_data.getLogicBehaviour<AgentLogic>())?.CurrentStateID == AgentStateID.kHideState;
     private bool isAboutToFall => monster_data.residualHP_ * (long)LastPartOfLife < monster_data.hp;
@@ -294,7 +297,13 @@ public abstract partial class Agent : Component
         }
 
         // Who sees everything doesn't look everywhere at once.
-        var isSeen = needRender_ && EffectSight.sees(Object.Position);
+        var wasSeen = isSeen;
+        isSeen = needRender_ && EffectSight.sees(Object.Position);
+        if (isSeen && !wasSeen)
+        {
+            showSkillsAgain();
+        }
+
         showAuras(isSeen);
         if (renderer_ != null)
         {

@@ -105,7 +105,7 @@ public sealed partial class PlayerController
     /// <returns>False while the camera is to stay where it is.</returns>
     private bool lookAround(RoundStep step)
     {
-        if (!watchesFront || !laneIsOver || step != RoundStep.Battle || current_selected_monster_ != null)
+        if (!watchesFront || !laneIsOver || step != RoundStep.Battle || current_selected_monster_ is { isDead: false })
         {
             (elsewhere, lookAgain, linger) = (null, 0, LingerSeconds);
             return true;

@@ -43,6 +43,11 @@ public sealed partial class KingNetComponent
             payFor(UpgradeKing.Notice.read(command.kvMap));
         }
 
+        if (command.cmdID == UpgradeKing.ID)
+        {
+            KingMananger.Instance.orderedLumber = 0;
+        }
+
         return true;
     }
 

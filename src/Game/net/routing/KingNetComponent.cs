@@ -60,8 +60,11 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
     public void performMagic(KingBattle.KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int>? monsters) =>
         CommandSender.toTable(new PerformKingSkill((byte)p, skillname, xPoint, zPoint, monsters ?? new(), roundID, Interlocked.Increment(ref MagicOPSeqID) - 1));
 
-    public void lvUp(KingBattle.KingPos p, byte kingLvUpType, long playerOpSeq, int lumber) =>
+    public void lvUp(KingBattle.KingPos p, byte kingLvUpType, long playerOpSeq, int lumber)
+    {
+        KingMananger.Instance.orderedLumber = ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo.priceOf((KingMananger.UPKingType)kingLvUpType)?.lumber ?? 0;
         CommandSender.toTable(new UpgradeKing((byte)p, kingLvUpType, playerOpSeq, lumber, PlayerManager.player?.usedLumbers ?? 0));
+    }
 
     public void sendSyncKingCmd(long playerID, int round, LinkedList<long> eRemediedPlayers, LinkedList<long> wRemediedPlayers,
         AttackKingPack attackKingPack, int eKingChopCount, int wKingChopCount) =>

@@ -12,7 +12,7 @@ public partial class NetComponent
     private short lastGameid_;
     private string? lastPlayername_;
 
-    /// <summary>The node id under which the current login was made; empty for who is dismissed.</summary>
+    /// <summary>The node id under which the current login was made; empty for whoever is dismissed or has gone.</summary>
     private string loginClientID_ = "";
 
     public void guestLogin(LoginPack.LoginType loginType, LoginPack.DistributeType distributeType)
@@ -85,6 +85,9 @@ public partial class NetComponent
         }
 
         CommandSender.toService(new Logout(NetGatewayRequest.clientStatus(netPerf_.playerID)));
+
+        // What he still asks for is refused with the word that he has logged in elsewhere.
+        loginClientID_ = "";
         Logger.Log("logout");
     }
 

@@ -48,6 +48,7 @@ public sealed class BattleWatch : Component
             return;
         }
 
+        Agent.showFallen(ComputeContext.battleManager);
         moveByHand(camera);
         if (handsOn <= 0)
         {

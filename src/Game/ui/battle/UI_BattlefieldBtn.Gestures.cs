@@ -135,7 +135,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         {
             screen.OnPressKingSkill();
         }
-        else if (idx == KingSkill && !clickEnabled && whyNoSkill() is { } key)
+        else if (idx == KingSkill && cd <= 0 && !clickEnabled && whyNoSkill(screen.kingTools.skillName) is { } key)
         {
             alert(key);
         }
@@ -286,11 +286,11 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         }
     }
 
-    private string? whyNoSkill() => Sprite?.Picture switch
+    private static string? whyNoSkill(string skill) => skill switch
     {
+        "" => "KING_SKILL_EMPTY_DIS",
         KingMananger.King_Immo => "KING_SKILL_XIANJI_DEFAULT",
-        KingMananger.king_ShockWave or KingMananger.King_QuakeGround when cd <= 0 => whyNoCast(),
-        "king_skill_emt" => "KING_SKILL_EMPTY_DIS",
+        KingMananger.king_ShockWave or KingMananger.King_QuakeGround => whyNoCast(),
         _ => null,
     };
 

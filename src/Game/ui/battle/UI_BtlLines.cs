@@ -85,6 +85,8 @@ public class UI_BtlLines : Component
         });
         VipInfoHelper.GetInstance().SetVipNameFontColor(said.viplv_, lobbyText.Need<Label>(), true, false, false);
         lobbyText.text = Markup.Literal($"{said.name_}: {(said.contexttype_ == ChatContent.kAudio ? Texts.Get("VoicePlayed") : said.context_)}");
+        showLine(lobbyTitle, lobbyText);
+        lobby.Need<TableLayout>().LayOut();
         lobby.Restart();
     }
 
@@ -127,21 +129,26 @@ public class UI_BtlLines : Component
         }
     }
 
-    /// <summary>What says nothing has no ground either.</summary>
     private void showLines()
     {
         foreach (var (title, text) in titles.Zip(texts))
         {
-            title.Object.Active = title.Text.Length > 0;
-            text.Object.Active = text.text.Length > 0;
-            title.Object.Parent!.Active = title.Object.Active || text.Object.Active;
-            foreach (var ground in title.Object.Parent.GetAllInTree<Anchor>())
-            {
-                ground.LayOut();
-            }
-
-            title.Object.Parent.Need<TableLayout>().LayOut();
+            showLine(title, text);
         }
+    }
+
+    /// <summary>What says nothing has no ground either.</summary>
+    private static void showLine(Label title, UISymbolLabel text)
+    {
+        title.Object.Active = title.Text.Length > 0;
+        text.Object.Active = text.text.Length > 0;
+        title.Object.Parent!.Active = title.Object.Active || text.Object.Active;
+        foreach (var ground in title.Object.Parent.GetAllInTree<Anchor>())
+        {
+            ground.LayOut();
+        }
+
+        title.Object.Parent.Need<TableLayout>().LayOut();
     }
 
     /// <summary>What the last round brought.</summary>

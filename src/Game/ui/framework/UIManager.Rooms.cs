@@ -24,7 +24,7 @@ public partial class UIManager
     public static void AskAboutInvitation(string question)
     {
         var (invitation, seat) = (visit.invitation, UI_WndReadyControler.amIsInvitedPos);
-        CreatMessageBox(true, question, ok =>
+        Ask(question, ok =>
         {
             if (ok)
             {
@@ -32,7 +32,7 @@ public partial class UIManager
             }
 
             InviteMessageBoxResult(ok);
-        }, OkAndCancel);
+        }, "invite.join");
     }
 
     /// <summary>Leaves whatever the player does, except a battle among people.</summary>

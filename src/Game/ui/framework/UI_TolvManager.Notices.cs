@@ -79,7 +79,7 @@ public partial class UI_TolvManager
         foreach (var (guild, inviter, inviterID) in invitations.Where(static _ => PlayerManager.Instance.group == null))
         {
             var question = string.Format(Texts.Get("OstrelMainInvite"), Markup.Literal(inviter), Markup.Literal(guild.name_));
-            UIManager.CreatMessageBox(true, question, ok => OnInviteMeToOtherOstrelMsgBoxResult(ok, guild.id_, inviterID), 1);
+            UIManager.Ask(question, ok => OnInviteMeToOtherOstrelMsgBoxResult(ok, guild.id_, inviterID), "invite.join");
         }
     }
 

@@ -176,7 +176,19 @@ public partial class UI_WndReadyControler
             }
         }
 
+        nameSides();
         return !before.SequenceEqual(playerIdList);
+    }
+
+    /// <summary>Whoever was invited to the host's rivals calls their side his own.</summary>
+    private void nameSides()
+    {
+        var own = Array.IndexOf(playerIdList, UIManager.getLobbyData().myPlayerID) / SideSeats;
+        for (var side = 0; side < sideNames.Length; side++)
+        {
+            sideNames[side].Key = side == own ? "ready.mine" : "ready.theirs";
+            sideBands[side].Colour = Styles.Colour(side == own ? "blue" : "red");
+        }
     }
 
     /// <summary>The server counts places from 1; small custom battles show them in the middle.</summary>

@@ -5,7 +5,7 @@ namespace Ostrel.Game;
 // How long it still takes.
 public partial class UI_WndReadyControler
 {
-    private const int ContinueOrQuickStart = 3, OkAndCancel = 1;
+    private const int ContinueOrQuickStart = 3, YesAndNo = 0;
 
     /// <summary>A race that can begin says so for a second at least.</summary>
     private const long LeastRaceMS = 1000;
@@ -95,7 +95,7 @@ public partial class UI_WndReadyControler
             SelfWiatTimeoutMsgBoxShow = true;
             var canSwitch = mode is ModelType.Group or ModelType.Race && !IsInvitedHere();
             waitQuestion = UIManager.CreatMessageBox(true, Texts.Get(canSwitch ? "MatchWaitTooLong_GoFastReady" : "MatchWaitTooLong"),
-                canSwitch ? SelfWaitTimeoutMsgBoxResult_GoFastReady : SelfWaitTimeoutMsgBoxResult, canSwitch ? ContinueOrQuickStart : OkAndCancel);
+                canSwitch ? SelfWaitTimeoutMsgBoxResult_GoFastReady : SelfWaitTimeoutMsgBoxResult, canSwitch ? ContinueOrQuickStart : YesAndNo);
             return;
         }
 

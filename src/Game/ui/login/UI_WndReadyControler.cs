@@ -26,6 +26,10 @@ public partial class UI_WndReadyControler : UI_Window
     public UI_ReadyPlayerItem[] itemList = [];
     public GridLayout[] sides = [];
 
+    /// <summary>What the sides are called, and on which colour.</summary>
+    public Label[] sideNames = [];
+    public Image[] sideBands = [];
+
     /// <summary>A room with seats, or the search for a quick match.</summary>
     public SceneObject roomGo, PvcWaiteWnd, ownSideGo, otherSideGo;
 

@@ -16,7 +16,7 @@ public partial class UI_Data_Lobby
             return;
         }
 
-        UIManager.CreatMessageBox(true, string.Format(Texts.Get("raceInviteSelfMsgBox"), invitation.nick, invitation.teamName), onOtherInviteMeConfirmMsgBoxResult, 1);
+        UIManager.Ask(string.Format(Texts.Get("raceInviteSelfMsgBox"), invitation.nick, invitation.teamName), onOtherInviteMeConfirmMsgBoxResult, "invite.join");
     }
 
     private void onOtherInviteMeToTeam(long otherPlayerID, string otherNick, long otherTeamID, string otherTeamName, byte[] inviteKey)

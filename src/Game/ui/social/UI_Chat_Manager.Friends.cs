@@ -96,7 +96,7 @@ public partial class UI_Chat_Manager
         new("requests", Texts.Get("friends.new"), () => askApplications(1))
         {
             image = "icon_invite",
-            last = Texts.Get("friends.new.note"),
+            last = Texts.Get(TotalApplyCount > 0 ? "friends.new.note" : "UIFriend_ApplyNot"),
             count = TotalApplyCount,
         },
         .. cardsOfFriends(askToDelete).OrderBy(static card => card.isAway),

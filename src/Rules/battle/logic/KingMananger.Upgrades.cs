@@ -23,6 +23,9 @@ public sealed partial class KingMananger
 
     private static KingInfo info => ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
 
+    /// <summary>What an upgrade costs that the server hasn't answered yet. My player pays when it has, and must not spend the lumber twice.</summary>
+    public int orderedLumber { get; set; }
+
     /// <summary>The king can still rise in this.</summary>
     public bool getUPKingStatus(KingPos kingPos, UPKingType type)
     {
@@ -45,7 +48,7 @@ public sealed partial class KingMananger
             return false;
         }
 
-        return tryGetPrice(type, out var price) && PlayerManager.player.lumbers >= price.lumber;
+        return tryGetPrice(type, out var price) && PlayerManager.player.lumbers - orderedLumber >= price.lumber;
     }
 
     /// <summary>

@@ -23,6 +23,9 @@ public static class LogicInfo
         /// <summary>Age in milliseconds at which the message expires; 0 for never.</summary>
         public int timeoutMS;
 
+        /// <summary>The main thread's frame in which it was posted.</summary>
+        public int picture;
+
         public required object?[] args;
         public MsgItem? next;
 

@@ -45,7 +45,7 @@ public abstract partial class LogicObject
                 return;
             }
 
-            var item = new MsgItem { id = id, args = args, timeoutMS = timeoutOf(level), next = msg_[(int)type] };
+            var item = new MsgItem { id = id, args = args, timeoutMS = timeoutOf(level), picture = FrameClock.Number, next = msg_[(int)type] };
             if (item.timeoutMS > 0)
             {
 #pragma warning disable RS0030 // the age of a view notice is real time; no battle result depends on it
@@ -154,7 +154,7 @@ public abstract partial class LogicObject
         {
             if (item.id == id)
             {
-                item.args = args;
+                (item.args, item.picture) = (args, FrameClock.Number);
 #pragma warning disable RS0030 // see postMsg
                 item.stopWatch?.Restart();
 #pragma warning restore RS0030
@@ -165,15 +165,19 @@ public abstract partial class LogicObject
         return false;
     }
 
-    /// <summary>Only the view's queue expires: what the view asks of the logic must arrive.</summary>
+    /// <summary>
+    /// Only the view's queue expires: what the view asks of the logic must arrive. A picture that takes longer than a notice lives
+    /// must not swallow it, so the next one can still read it.
+    /// </summary>
     private void dropExpired()
     {
         MsgItem? before = null;
         for (var item = msg_[(int)MsgDir.Logic2UI]; item != null; item = item.next)
         {
 #pragma warning disable RS0030 // see postMsg
-            var expired = item.stopWatch?.ElapsedMilliseconds > item.timeoutMS;
+            var age = item.stopWatch?.ElapsedMilliseconds ?? 0;
 #pragma warning restore RS0030
+            var expired = age > item.timeoutMS && (FrameClock.Number > item.picture + 1 || age > MessageTimeout);
             if (!expired)
             {
                 before = item;

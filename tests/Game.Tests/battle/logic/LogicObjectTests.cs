@@ -2,6 +2,8 @@ namespace Ostrel.Game.Tests;
 
 public sealed class LogicObjectTests
 {
+    private const float FrameSeconds = 0.025f;
+
     private sealed class Thing : LogicObject;
 
     private abstract class Noted(BehaviourID id) : LogicBehaviour
@@ -106,11 +108,26 @@ public sealed class LogicObjectTests
         thing.postMsg(MsgDir.Logic2UI, MsgID.ShowGold, MsgLevel.Effect, false, 1);
         thing.postMsg(MsgDir.UI2Logic, MsgID.StartNow, MsgLevel.Effect, false, 2);
         Thread.Sleep(60);
+        Frame.Step(FrameSeconds);
+        Frame.Step(FrameSeconds);
         LogicTime.incFrameCount();
         thing.postMsg(MsgDir.Logic2UI, MsgID.ShowGold, MsgLevel.Effect, false, 3);
 
         Assert.Equal([3], fetch(MsgID.ShowGold));
         Assert.Equal(2, thing.rcvMsg(MsgDir.UI2Logic, [MsgID.StartNow]).Found().args[0]);
+    }
+
+    /// <summary>Else a third of all shots never showed on a machine that draws twenty pictures a second.</summary>
+    [Fact]
+    public void A_slow_picture_swallows_no_effect()
+    {
+        thing.postMsg(MsgDir.Logic2UI, MsgID.ShowGold, MsgLevel.Effect, false, 1);
+        Thread.Sleep(60);
+        LogicTime.incFrameCount();
+        thing.postMsg(MsgDir.Logic2UI, MsgID.Respawn, MsgLevel.Effect, false, 2);
+        Frame.Step(FrameSeconds);
+
+        Assert.Equal([1], fetch(MsgID.ShowGold));
     }
 
     [Fact]

@@ -26,11 +26,7 @@ public sealed class UnitViewTests : IDisposable
     public void A_unit_out_of_sight_still_ends_its_skills_on_others()
     {
         var (caster, victim) = (show(battle.put(battle.kind("caster"))), show(battle.put(battle.kind("victim"))));
-        var template = Templates.Load("effects/cast/on_state-burning_30");
-        template.CreatePool(ObjectPool.kMinPoolLength);
-        var flames = template.Spawn(victim.Object, true).Get<SkillController>();
-        flames.Found().initComponent("fire");
-        victim.appendSkillWithName("fire", flames);
+        var flames = burn(victim);
         Frame.Step(FrameSeconds);
         Assert.False(caster.isDrawn);
         Assert.True(flames.Object.Active);
@@ -38,6 +34,36 @@ public sealed class UnitViewTests : IDisposable
         caster.monster_data.postMsg(MsgDir.Logic2UI, MsgID.SkillRemove, MsgLevel.CannotDiscard, false, victim.monster_data, "fire", Monster.SkillType.kNormal, 0);
         Frame.Step(FrameSeconds);
         Assert.False(flames.Object.Active);
+    }
+
+    [Fact]
+    public void Whoever_looks_back_at_a_unit_sees_what_still_lasts_on_it()
+    {
+        var (burning, saved) = (show(battle.put(battle.kind("burning"))), show(battle.put(battle.kind("saved"))));
+        burn(burning);
+        burn(saved);
+        var both = flamesAfter(sight: true);
+        Assert.True(both > 1);
+        Assert.Equal(0, flamesAfter(sight: false));
+
+        saved.removeSkill("fire");
+        Assert.Equal(both / 2, flamesAfter(sight: true));
+
+        // What has burnt out meanwhile doesn't flare up again.
+        flamesAfter(sight: false);
+        Frame.Step(31);
+        Assert.Equal(0, flamesAfter(sight: true));
+
+        static int flamesAfter(bool sight)
+        {
+            App.allVisible = sight;
+            for (var frame = 0; frame < 20; frame++)
+            {
+                Frame.Step(FrameSeconds);
+            }
+
+            return EffectBatcher.Root.Found().GetAllInTree<ParticleSystem>().Sum(static system => system.Need<Renderer>().Enabled ? system.Count : 0);
+        }
     }
 
     [Fact]
@@ -92,6 +118,16 @@ public sealed class UnitViewTests : IDisposable
                 Frame.Step(FrameSeconds);
             }
         }
+    }
+
+    private static SkillController burn(Agent unit)
+    {
+        var template = Templates.Load("effects/cast/on_state-burning_30");
+        template.CreatePool(ObjectPool.kMinPoolLength);
+        var flames = template.Spawn(unit.Object, true).Get<SkillController>().Found();
+        flames.initComponent("fire");
+        unit.appendSkillWithName("fire", flames);
+        return flames;
     }
 
     private Fighter show(Monster monster)

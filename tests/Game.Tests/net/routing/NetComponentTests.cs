@@ -51,6 +51,25 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal((77L, "Ann"), (NetPerference.Instance.playerID, NetPerference.Instance.playerName_));
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Only_who_is_logged_in_hears_that_he_is_elsewhere(bool hasGone, int heard)
+    {
+        CommandLayer.Instance.setResponseListener(CallRecorder.Of<CommandLayer.ResponseListener>(out var dismissed), CallRecorder.Of<CommandLayer.UIResponseListener>(out _));
+        net.userLogin(new LoginPack { playername_ = "ann", accountkey_ = "secret" });
+        NetPerference.Instance.playerID = 77;
+        if (hasGone)
+        {
+            net.logout();
+        }
+
+        Message word = new KickOut(NetConnAdmin.Instance.clientNodeID);
+        net.receive(arrived(KickOut.ID, word.toMap()));
+
+        Assert.Equal(heard, dismissed.names.Count(static name => name == "kickOutPlayer"));
+    }
+
     [Fact]
     public void A_command_that_can_not_be_read_costs_no_other()
     {

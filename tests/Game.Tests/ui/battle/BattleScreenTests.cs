@@ -171,7 +171,9 @@ public sealed class BattleScreenTests : IDisposable
     {
         var content = spoken == "" ? ChatContent.kAudio : ChatContent.kText;
         hud.WorldChartResponse(new MessagePack { messagetype_ = (short)talk }, new ChartPack { name_ = "Mira", contexttype_ = content, context_ = spoken });
-        Assert.Equal((where, words), (hud.lines.lobbyTitle.Text, Markup.Strip(hud.lines.lobbyText.text)));
+        var (title, text) = (hud.lines.lobbyTitle, hud.lines.lobbyText);
+        Assert.Equal((where, words), (title.Text, Markup.Strip(text.text)));
+        Assert.True(text.Object.LocalPosition.X >= title.Object.LocalPosition.X + title.PrintedSize.X);
     }
 
     [Fact]
@@ -274,13 +276,15 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     /// <summary>He has no mate who could lead the king, and need not ask for him.</summary>
-    [Fact]
-    public void Who_plays_alone_reads_that_his_king_lacks_mana()
+    [Theory]
+    [InlineData("", "KING_SKILL_EMPTY_DIS")]
+    [InlineData(KingMananger.King_QuakeGround, "KingErrorNoMp")]
+    public void Who_plays_alone_reads_what_his_king_lacks(string skill, string reason)
     {
-        hud.SetKingSkillIco(KingMananger.King_QuakeGround);
+        hud.SetKingSkillIco(skill);
         hud.SetBtnActive(UIManager.EM_BATTLEFIELD_BTN_ID.BTN_KING_SKILL, false, 0);
         ((ITouchListener)hud.btnKingSkill).OnPress(true);
-        Assert.Equal(Texts.Get("KingErrorNoMp"), alert);
+        Assert.Equal(Texts.Get(reason), alert);
     }
 
     [Fact]

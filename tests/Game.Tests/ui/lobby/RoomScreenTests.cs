@@ -21,6 +21,19 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Single(sent.names, "matchTeam");
     }
 
+    [Theory]
+    [InlineData(1, "ready.mine", "ready.theirs")]
+    [InlineData(2, "ready.theirs", "ready.mine")]
+    public void Everybody_reads_which_side_of_the_room_is_his(long me, string first, string second)
+    {
+        UIManager.getLobbyData().myPlayerID = me;
+        open(UISTATE.READY);
+        var room = UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY);
+        room.Setup(UI_Controler_Enter.RL_4V4, ModelType.Custom, new TeamGroupPack());
+        hear(TeamActionType.JoinTeam, 1);
+        Assert.Equal([Texts.Get(first), Texts.Get(second)], room.sideNames.Select(static name => name.Text));
+    }
+
     /// <summary>The choice of battles would open, and the battle in front of it a moment later.</summary>
     [Fact]
     public void A_slow_disk_gets_all_the_time_it_needs_and_whoever_goes_meanwhile_can_play_again()

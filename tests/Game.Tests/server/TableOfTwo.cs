@@ -1,0 +1,47 @@
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>A battle of two without a server around it: its players draw no fighters, but have what a rule needs.</summary>
+internal sealed class TableOfTwo : IDisposable
+{
+    private readonly GameServer server = new();
+    private readonly ClientRequest[] requests;
+
+    /// <param name="judge">The referee; without one the players are believed.</param>
+    public TableOfTwo(Action<FightJob, Action<FightResult?>>? judge = null)
+    {
+        var economy = Economy.Load();
+        seats = [.. Lineup.Both(OstrelTable.OneAgainstOne).Select(position => new Seat(new PlayerInfoPack { playerid_ = position, position_ = position }, economy.FreeRaces, [])
+        {
+            Ledger = new Ledger(data, economy.Battle, OstrelTable.OneAgainstOne, []),
+        })];
+        table = new(1, OstrelTable.OneAgainstOne, seats, data, economy.Battle, static (_, _) => { }, judge: judge);
+        requests = [.. seats.Select(seat => new ClientRequest(new Client(server, $"C{seat.PlayerID}"), new ClientFrame("", "", "", "", 0, new NetBeanKVMap())))];
+        Array.ForEach([0, 1], player => table.Join(seats[player], requests[player]));
+    }
+
+    public ScriptDataManager data { get; } = new();
+
+    public Seat[] seats { get; }
+
+    public BattleTable table { get; }
+
+    public void Dispose() => server.Dispose();
+
+    public void build(int player, params string[] army)
+    {
+        seats[player].Fighters = new LinkedList<string>(army);
+        table.FinishBuild(seats[player], new FinishBuild(now(), new MonsterSyncReqPack
+        {
+            myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army.Select((name, number) => BattleTableTests.Fighter.place(new PlayerMonsterPack { id_ = Table.idOf(seats[player].Position, 1, number + 1), name_ = name, level_ = 1 }))),
+            syncinfo_ = new SyncPack(),
+        }, 0), requests[player]);
+    }
+
+    /// <summary>Both have seen the end, and say what they have earned.</summary>
+    public void endFight(params SyncPack[] earned) =>
+        Array.ForEach(seats, seat => table.ReportBattle(seat, new ReportBattle(now(), 0, 0, new LinkedList<SyncPack>(earned), 0)));
+
+    private RoundInfoPack now() => new() { curround_ = table.Round, step_ = (byte)table.Step };
+}
