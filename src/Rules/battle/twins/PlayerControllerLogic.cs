@@ -36,11 +36,17 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     /// <summary>As <see cref="findCreepOnLane_"/>, for a fighter who still stands there.</summary>
     private readonly Action<FighterLogic> findDefender;
     private bool isLaneDefended;
+    private readonly Action<CreepLogic> runOrWalk;
 
     public PlayerControllerLogic()
     {
         findCreepOnLane = creep => creepOnLane = creep.CurrentStateID != AgentStateID.Leak;
         findDefender = fighter => isLaneDefended = fighter.getMonsterData() is { isDead: false, leaked: false };
+        runOrWalk = creep =>
+        {
+            var monster = creep.getMonsterData();
+            monster.isRunning = !isLaneDefended && !monster.leaked;
+        };
     }
 
     public BehaviourID logicBehaviourID() => BehaviourID.PlayerCtr;

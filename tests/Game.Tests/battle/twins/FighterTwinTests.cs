@@ -71,6 +71,10 @@ public sealed class FighterTwinTests : IDisposable
         fighter.setDead(Monster.DeadCaller.Network);
         map.frames(2);
         Assert.All(enemies, static creep => Assert.True(creep.isRunning));
+
+        enemies[0].leaked = true;
+        map.frames(1);
+        Assert.Equal([false, .. enemies.Skip(1).Select(static _ => true)], enemies.Select(static creep => creep.isRunning));
     }
 
     [Fact]
