@@ -1,0 +1,29 @@
+namespace Ostrel.Server;
+
+/// <summary>
+/// Keeps a folder of stored data for one server: a second one would pay from purses that the first has emptied. It ends with its process,
+/// however that ends.
+/// </summary>
+internal sealed class FolderClaim : IDisposable
+{
+    private const string FileName = "in-use";
+
+    private readonly FileStream file;
+
+    /// <summary>Fails with a <see cref="FolderInUseException"/> where another server has it.</summary>
+    internal FolderClaim(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        var path = Path.Combine(folder, FileName);
+        try
+        {
+            file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException failure) when (failure.GetType() == typeof(IOException) && File.Exists(path))
+        {
+            throw new FolderInUseException(folder, failure);
+        }
+    }
+
+    public void Dispose() => file.Dispose();
+}
