@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Ostrel.Server;
 
 /// <summary>
@@ -8,6 +10,9 @@ internal sealed class FolderClaim : IDisposable
 {
     private const string FileName = "in-use";
 
+    /// <summary>Whoever starts the game again at once finds the last one still putting its data away.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3), Pause = TimeSpan.FromMilliseconds(50);
+
     private readonly FileStream file;
 
     /// <summary>Fails with a <see cref="FolderInUseException"/> where another server has it.</summary>
@@ -15,13 +20,22 @@ internal sealed class FolderClaim : IDisposable
     {
         Directory.CreateDirectory(folder);
         var path = Path.Combine(folder, FileName);
-        try
+        var began = Stopwatch.GetTimestamp();
+        while (file == null)
         {
-            file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        }
-        catch (IOException failure) when (failure.GetType() == typeof(IOException) && File.Exists(path))
-        {
-            throw new FolderInUseException(folder, failure);
+            try
+            {
+                file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException failure) when (failure.GetType() == typeof(IOException) && File.Exists(path))
+            {
+                if (Stopwatch.GetElapsedTime(began) > Patience)
+                {
+                    throw new FolderInUseException(folder, failure);
+                }
+
+                Thread.Sleep(Pause);
+            }
         }
     }
 
