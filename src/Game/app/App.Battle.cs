@@ -123,15 +123,12 @@ public partial class App
         CombinerManager.initManager();
         EffectBatcher.initManager();
         TriggerProtoManager.initManager();
-        if (Window.Current is { } window)
+        if (Window.Current != null)
         {
             // Nobody sees the field yet. In the fight the first effect of each kind would halt it for a moment.
             EffectBatcher.prewarm();
             BatcherManager.prewarm();
             TriggerProtoManager.prewarm();
-
-            // What loading took would stay as long as the battle.
-            window.GiveMemoryBack();
         }
 
         Logger.Log($"load player done.tableID={room.tableID}, roomID={room.roomID}, players={room.players.Length}");

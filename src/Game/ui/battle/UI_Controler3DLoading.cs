@@ -22,6 +22,7 @@ public partial class UI_Controler3DLoading : UI_Window
 
     private readonly HashSet<long> joinedList = [];
     private bool joinedStatusShowed;
+    private bool isClosing;
     private float timeSum;
 
     /// <summary>The player's team, set by the room.</summary>
@@ -46,6 +47,11 @@ public partial class UI_Controler3DLoading : UI_Window
         if (ins_.Alive())
         {
             ins_.taa.Restart();
+            if (!ins_.isClosing)
+            {
+                ins_.isClosing = true;
+                ins_.StartRoutine(tidyUp());
+            }
         }
     }
 
@@ -106,6 +112,16 @@ public partial class UI_Controler3DLoading : UI_Window
         App.Instance.gameOverLogic(Reason, App.QuitMode.BattleEnd);
         App.Instance.gameOverUI(Reason);
         Record.refuse(Reason);
+    }
+
+    /// <summary>
+    /// Once the field has been drawn, what it was loaded from is garbage, and would stay as long as the battle. The screen is still covered.
+    /// </summary>
+    private static IEnumerator tidyUp()
+    {
+        yield return null;
+        yield return null;
+        Window.Current?.GiveMemoryBack();
     }
 
     private void OnJoinedStatus(LinkedList<long> players)
