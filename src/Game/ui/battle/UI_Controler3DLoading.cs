@@ -22,7 +22,6 @@ public partial class UI_Controler3DLoading : UI_Window
 
     private readonly HashSet<long> joinedList = [];
     private bool joinedStatusShowed;
-    private bool isClosing;
     private float timeSum;
 
     /// <summary>The player's team, set by the room.</summary>
@@ -47,15 +46,16 @@ public partial class UI_Controler3DLoading : UI_Window
         if (ins_.Alive())
         {
             ins_.taa.Restart();
-            if (!ins_.isClosing)
-            {
-                ins_.isClosing = true;
-                ins_.StartRoutine(tidyUp());
-            }
         }
     }
 
-    public void OnTaaFinishDestroySelf() => Show(false, false);
+    public void OnTaaFinishDestroySelf()
+    {
+        Show(false, false);
+
+        // The field has been drawn: what it was loaded from is garbage now, and would stay as long as the battle.
+        Window.Current?.GiveMemoryBack();
+    }
 
     protected override void OnCreated()
     {
@@ -112,16 +112,6 @@ public partial class UI_Controler3DLoading : UI_Window
         App.Instance.gameOverLogic(Reason, App.QuitMode.BattleEnd);
         App.Instance.gameOverUI(Reason);
         Record.refuse(Reason);
-    }
-
-    /// <summary>
-    /// Once the field has been drawn, what it was loaded from is garbage, and would stay as long as the battle. The screen is still covered.
-    /// </summary>
-    private static IEnumerator tidyUp()
-    {
-        yield return null;
-        yield return null;
-        Window.Current?.GiveMemoryBack();
     }
 
     private void OnJoinedStatus(LinkedList<long> players)
