@@ -97,11 +97,11 @@ public sealed class GameServer : IDisposable
     {
         if (link.Client is { PlayerID: not 0 } player)
         {
-            inbox.Add(player, () => Execute(frame, link));
+            inbox.Add(player, () => Execute(frame, link), frame.Length);
         }
         else
         {
-            inbox.Add(link.PeerAddress, () => Execute(frame, link));
+            inbox.Add(link.PeerAddress, () => Execute(frame, link), frame.Length);
         }
     }
 

@@ -44,9 +44,10 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private readonly HashSet<(int ID, string Kind)> paid = [];
 
     /// <summary>
-    /// Lumber that he can have had at his last report and didn't tell of. What he orders while it is on its way he has paid for, and tells of later.
+    /// Income of which his last report told without the wood monsters that bring it. What he orders while a report is on its way he has paid for in
+    /// it, and tells of later.
     /// </summary>
-    private long untold;
+    private long early;
 
     /// <summary>For kings' levels since his last report. He pays when he hears that he has got one, which may be after the next.</summary>
     private long upgrades;
@@ -121,15 +122,14 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         }
 
         var kind = data.needMonsterBasic(monster.name_);
-        var before = Math.Min(untold, kind.lumber);
-
-        // His report has told of the income already.
-        if (!Spend((int)(kind.lumber - before), before > 0 ? 0 : kind.gold))
+        var known = (int)Math.Min(early, kind.gold);
+        var before = known == 0 ? 0 : kind.lumber * known / kind.gold;
+        if (!Spend(kind.lumber - before, kind.gold - known))
         {
             return false;
         }
 
-        untold -= before;
+        early -= known;
         sent += before;
         return paid.Add((monster.id_, monster.name_));
     }
@@ -159,15 +159,14 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     {
         var (gain, cut) = (Gain(purse, report), Cut(purse, 0));
         var unheard = Math.Clamp(gain - cut, 0, upgrades);
+        early = Math.Max(0, purse.totalincome_ - income - Unpaid(report).Sum(static kind => (long)kind.gold));
         if (!double.IsInfinity(pace))
         {
-            var cutInMS = CutInMS(purse.spirit_, purse.techefficiency_);
-            var idleMS = spareMS + WorkedMS - ((gain - unheard) / cutInMS);
-            spareMS = Math.Clamp(idleMS, 0, MostSpareMS);
-            untold = (long)((idleMS - spareMS) * cutInMS);
+            var workedFor = gain - unheard + (early / incomePerLumber);
+            spareMS = Math.Clamp(spareMS + WorkedMS - (workedFor / CutInMS(purse.spirit_, purse.techefficiency_)), 0, MostSpareMS);
         }
 
-        sent += Unpaid(report);
+        sent += Unpaid(report).Sum(static kind => (long)kind.lumber);
         paid.UnionWith(report.mywoodmonsters_.Select(static monster => (monster.id_, monster.name_)));
         (gold, lumber, income, invested) = (purse.gold_, purse.lumber_ - unheard, Math.Max(income, purse.totalincome_), InvestedIn(purse, report));
         told = workshop = (purse.spirit_, purse.techefficiency_);
@@ -216,11 +215,11 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     /// <summary>How much more lumber he tells of than he had at his last report, spent or not.</summary>
     private long Gain(SyncPack purse, MonsterSyncReqPack report) =>
-        purse.lumber_ + InvestedIn(purse, report).Lumber + Unpaid(report) - lumber - invested.Lumber;
+        purse.lumber_ + InvestedIn(purse, report).Lumber + Unpaid(report).Sum(static kind => (long)kind.lumber) - lumber - invested.Lumber;
 
-    /// <summary>The price of the wood monsters whose order hasn't come.</summary>
-    private long Unpaid(MonsterSyncReqPack report) =>
-        report.mywoodmonsters_.Where(monster => !paid.Contains((monster.id_, monster.name_))).Sum(monster => (long)data.needMonsterBasic(monster.name_).lumber);
+    /// <summary>The wood monsters whose order hasn't come.</summary>
+    private IEnumerable<MonsterBasic> Unpaid(MonsterSyncReqPack report) =>
+        report.mywoodmonsters_.Where(monster => !paid.Contains((monster.id_, monster.name_))).Select(monster => data.needMonsterBasic(monster.name_));
 
     /// <summary>What his lumberjacks can have cut since his last report, had all of them and his technologies been there all the time.</summary>
     private long Cut(SyncPack purse, double moreMS) => (long)(CutInMS(purse.spirit_, purse.techefficiency_) * (WorkedMS + moreMS));

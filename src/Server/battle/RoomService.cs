@@ -108,9 +108,8 @@ internal sealed class RoomService : IDisposable
             throw new Refusal(ErrorCodes.EC_Service_Unavailable, Services.TimeToReturn);
         }
 
-        battles.CheckPenalty(player);
+        GiveUpBattle(player);
         Leave(player);
-        battles.Escape(player);
         var room = new Room(++lastRoom, rule, mode, players.ToInfo(players.Find(player)), isTraining, raceTeam);
         rooms.Add(room);
         return room;
@@ -183,9 +182,17 @@ internal sealed class RoomService : IDisposable
         return room;
     }
 
+    /// <summary>Whoever leaves others for another battle has left them, and waits before it.</summary>
+    private void GiveUpBattle(long player)
+    {
+        battles.Escape(player);
+        server.Save();
+        battles.CheckPenalty(player);
+    }
+
     private void Enter(Room room, long player, byte position)
     {
-        battles.CheckPenalty(player);
+        GiveUpBattle(player);
         if (!room.Enter(players.ToInfo(players.Find(player)), position))
         {
             throw new Refusal(RoomGone, "That room is full.");
@@ -196,7 +203,6 @@ internal sealed class RoomService : IDisposable
             Leave(other, player);
         }
 
-        battles.Escape(player);
         Tell(room, new JoinTeam.Notice(player, room.Rule, room.Team.modeid_, room.Team, CalendarFor(room)), player);
     }
 

@@ -9,6 +9,9 @@ internal sealed record ClientFrame(string Target, string Source, string Gateway,
 {
     public const int MaxLength = 1 << 20;
 
+    /// <summary>Of its content, in bytes.</summary>
+    public int Length { get; private init; }
+
     private static ReadOnlySpan<byte> HelloMark => "@Hello"u8;
 
     private static ReadOnlySpan<byte> ClockMark => "ntp"u8;
@@ -76,7 +79,7 @@ internal sealed record ClientFrame(string Target, string Source, string Gateway,
             // No honest command packs more into a frame, and unpacking keeps the others waiting.
             values.longestUnpacked = MaxLength;
             return new ClientFrame(
-                target, source, gateway, Encoding.Latin1.GetString(command[..4]), BinaryPrimitives.ReadInt32BigEndian(command[4..]), values);
+                target, source, gateway, Encoding.Latin1.GetString(command[..4]), BinaryPrimitives.ReadInt32BigEndian(command[4..]), values) { Length = content.Length };
         }
         catch (InvalidDataException)
         {

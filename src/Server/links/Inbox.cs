@@ -30,10 +30,11 @@ internal sealed class Inbox
         }
     }
 
-    public void Add(Client player, Action command) => Add(player, MostOfPlayer, command);
+    /// <param name="bytes">How long the command's frame is.</param>
+    public void Add(Client player, Action command, int bytes) => Add(player, MostOfPlayer, command, bytes);
 
     /// <param name="stranger">Where somebody is who hasn't logged in.</param>
-    public void Add(IPAddress stranger, Action command) => Add(stranger, MostOfAddress, command);
+    public void Add(IPAddress stranger, Action command, int bytes = 0) => Add(stranger, MostOfAddress, command, bytes);
 
     /// <summary>Waits for the next one. False when none will come any more.</summary>
     public bool Take([NotNullWhen(true)] out Action? action)
@@ -60,11 +61,11 @@ internal sealed class Inbox
         }
     }
 
-    private void Add(object whose, int most, Action command)
+    private void Add(object whose, int most, Action command, int bytes)
     {
         lock (gate)
         {
-            if (!isClosed && turns.TryAdd(whose, most, command))
+            if (!isClosed && turns.TryAdd(whose, most, command, bytes))
             {
                 Monitor.Pulse(gate);
             }

@@ -12,6 +12,11 @@ public sealed record RaceRules(
 
     public sealed record Words(string Rule, string Info);
 
+    /// <summary>When races are open, for players to read.</summary>
+    private string Opening => string.Join(" / ", Hours.Select(hour => $"{hour:00}:00–{TimeSpan.FromMinutes((hour * 60) + Minutes):hh\\:mm}"));
+
+    public string Tell(string words) => string.Format(words, Level, Opening, WinScore, LossScore);
+
     /// <summary>0 while races are open.</summary>
     public int SecondsToRace()
     {

@@ -55,8 +55,8 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
             racetimeperday_ = rules.RacesADay,
             winscore_ = rules.WinScore,
             lostscore_ = rules.LossScore,
-            clientdesc_ = string.Format(words.Rule, rules.Level),
-            clientinfo_ = words.Info,
+            clientdesc_ = rules.Tell(words.Rule),
+            clientinfo_ = rules.Tell(words.Info),
         };
     }
 

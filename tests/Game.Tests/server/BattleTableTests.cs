@@ -299,6 +299,18 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal(0, bob.look());
     }
 
+    /// <summary>Nobody can leave an even battle by a button, but everybody can end his game and begin another battle.</summary>
+    [Fact]
+    public void Who_looks_for_another_battle_while_his_own_goes_on_has_fled_from_it()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        Assert.Equal(ErrorCodes.Ec_Escape, bob.look(OstrelTable.TwoAgainstTwo));
+        Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).players.Single(player => player.playerid_ == ann.id).win_);
+    }
+
     [Fact]
     public void A_player_treats_his_king_once_a_battle()
     {

@@ -54,6 +54,17 @@ public sealed partial class HostileClientTests : IDisposable
         Assert.Equal("1ab2", done);
     }
 
+    /// <summary>Thousands of frames may wait for one address, and each may be a megabyte long.</summary>
+    [Fact]
+    public void What_waits_for_one_doesnt_fill_the_memory()
+    {
+        var turns = new Turns();
+        bool add() => turns.TryAdd("eve", 4096, static () => { }, ClientFrame.MaxLength);
+        Assert.InRange(Enumerable.Range(0, 100).Count(_ => add()), 1, 10);
+        turns.TryTake(out _);
+        Assert.True(add());
+    }
+
     [Fact]
     public void Only_who_was_there_is_heard_after_a_battle()
     {

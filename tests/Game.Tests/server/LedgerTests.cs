@@ -41,9 +41,12 @@ public sealed class LedgerTests : IDisposable
     {
         var ledger = begin();
         var creep = data.monsterBasicDic.Values.First(static kind => kind.isWoodMonster && kind.lumber > 10);
-        Assert.True(report(ledger, 90, 90, spent: 5 * creep.lumber));
+        Assert.True(report(ledger, 90, 90, spent: 5 * creep.lumber, income: 5 * creep.gold));
         Assert.All(Enumerable.Range(1, 5), number => Assert.True(ledger.Pay(new WoodMonsterPack { id_ = number, name_ = creep.name })));
-        Assert.True(report(ledger, 90, 180, spent: 5 * creep.lumber));
+        Assert.True(report(ledger, 90, 180, spent: 5 * creep.lumber, income: 5 * creep.gold));
+
+        // Whoever only says so has the income once.
+        Assert.False(report(ledger, 90, 270, spent: 5 * creep.lumber, income: 10 * creep.gold));
     }
 
     /// <summary>He pays when he hears of the new level. Whoever never pays has the lumber only once.</summary>
@@ -62,11 +65,11 @@ public sealed class LedgerTests : IDisposable
     private Ledger begin() => new(data, rules, OstrelTable.OneAgainstOne, [], pace: 1);
 
     /// <summary>One lumberjack has worked for so many seconds of the battle. Tells whether that is believed, so many seconds after the last report.</summary>
-    private bool report(Ledger ledger, int after, int worked, int spent = 0)
+    private bool report(Ledger ledger, int after, int worked, int spent = 0, int income = 0)
     {
         Clock.Ahead += TimeSpan.FromSeconds(after);
         var costs = data.scriptData.spriteInfo;
-        var purse = new SyncPack { spirit_ = 1, lumber_ = rules.StartLumber + (worked * 1000 / costs.cutLumberIntervalMS * costs.cutLumber) - spent };
+        var purse = new SyncPack { spirit_ = 1, lumber_ = rules.StartLumber + (worked * 1000 / costs.cutLumberIntervalMS * costs.cutLumber) - spent, totalincome_ = income };
         var army = Seat.WithLists(new MonsterSyncReqPack());
         var isBelieved = ledger.Doubt(purse, army) == null;
         if (isBelieved)

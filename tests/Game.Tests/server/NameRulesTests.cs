@@ -14,4 +14,11 @@ public class NameRulesTests
         Assert.True(rules.Allows(name, 7));
         Assert.False(rules.Allows(another, 7));
     }
+    /// <summary>Guilds like to write their realm in brackets.</summary>
+    [Fact]
+    public void Whoever_writes_a_sign_that_nobody_may_use_hears_which()
+    {
+        var refusal = Assert.Throws<Refusal>(static () => Words.Check("Owls [EU]", 2, 30));
+        Assert.Equal((ErrorCodes.Ec_Exists_Bad_Word, "["), (refusal.Code, refusal.Message));
+    }
 }

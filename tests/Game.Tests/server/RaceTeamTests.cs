@@ -17,7 +17,8 @@ public sealed class RaceTeamTests : IDisposable
         var eve = server.Connect("eve");
         server.Change(store => store.Change("UPDATE player SET level = 10"));
 
-        var areas = GetRaceRule.Answer.read(ann.Ask(new GetRaceRule(ann.PlayerID, 11, 10))).areas;
+        var (rule, areas) = GetRaceRule.Answer.read(ann.Ask(new GetRaceRule(ann.PlayerID, 11, 10)));
+        Assert.Contains("12:00–14:00 / 19:00–21:00", rule.clientinfo_);
         var team = CreateRaceTeam.Answer.read(ann.Ask(new CreateRaceTeam(ann.PlayerID, "Foxes", "0", areas.First.Found().Value.areacode_))).team.teamid_;
 
         // Everybody who looks at the best teams gets their badges, too.

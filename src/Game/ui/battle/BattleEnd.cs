@@ -62,6 +62,7 @@ internal sealed class BattleEnd(UI_Controler_BattleField screen)
 
     private void fill(UI_WndFinalControler result, LinkedList<ShowDownPack> report)
     {
+        result.ShowSides(screen.myPosition);
         var free = Enumerable.Range(0, SeatedPlayers.Count).ToHashSet();
         foreach (var record in report)
         {

@@ -15,6 +15,9 @@ internal sealed class SeatedPlayers
     /// <summary>By seat, 0 for nobody.</summary>
     public long[] players => Array.ConvertAll(seats, static seat => seat.player);
 
+    /// <summary>Behind a line of a list: blue is the player's own side, wherever it stands.</summary>
+    public static Vector4 GroundOf(int seat, int mySeat) => Styles.Colour(seat > Count / 2 == mySeat > Count / 2 ? "our_row" : "their_row");
+
     /// <param name="index">From 0 on.</param>
     public Seat this[int index] { get => seats[index]; set => seats[index] = value; }
 

@@ -30,6 +30,8 @@ public class UI_BtlInfoPan : Component
         this.screen = screen;
         infoPanList[^2].SetColor(screen.myPosition <= SeatsOfSide);
         infoPanList[^1].SetColor(screen.myPosition > SeatsOfSide);
+        infoPanList[^2].Need<Image>().Colour = SeatedPlayers.GroundOf(1, screen.myPosition);
+        infoPanList[^1].Need<Image>().Colour = SeatedPlayers.GroundOf(SeatedPlayers.Count, screen.myPosition);
         Fit();
         if (screen.replay)
         {

@@ -67,6 +67,14 @@ public partial class UI_WndFinalControler : UI_Window
         }
     }
 
+    public void ShowSides(int mySeat)
+    {
+        for (var i = 0; i < lines.Length; i++)
+        {
+            lines[i].Need<Image>().Colour = SeatedPlayers.GroundOf(i + 1, mySeat);
+        }
+    }
+
     /// <param name="bing">The strongest army; then the most kills, the most lumber, and the spirit.</param>
     public void SetLineInfo(int lineIdx_0_7, bool mySelf, string nick, bool bing, bool sha, bool mu, bool hun, int tekA, int tekB, int wood, int army,
         int income, int reword, string avata, long PlayerId, int vipLv)

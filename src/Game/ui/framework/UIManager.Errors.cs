@@ -64,6 +64,9 @@ public partial class UIManager
             case 458 when cmdID is SayToMany or SayAfterBattle:
                 say("chat.too_fast");
                 break;
+            case 458 when cmdID == ApplyForFriend.ID:
+                say(string.IsNullOrEmpty(msg) ? "friend.already" : "friend.too_many");
+                break;
             case 458 when cmdID == DownloadRecord.ID:
                 say("record.gone");
                 break;
@@ -72,6 +75,11 @@ public partial class UIManager
                 break;
             case 456:
                 UI_ErrorNotice.OnNotice(Texts.Get("RandomCardEmpty"));
+                break;
+
+            // Only a sign is at fault.
+            case 463 when msg is [var sign]:
+                ShowErrorCodeWnd(string.Format(Texts.Get("name.sign"), sign));
                 break;
 
             // A motto is no name.

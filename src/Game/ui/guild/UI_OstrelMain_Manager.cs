@@ -208,6 +208,12 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
             return;
         }
 
+        if (command == ChangeGuildSlogan.ID && error == ErrorCodes.Ec_Exists_Bad_Word)
+        {
+            writeAnew();
+            return;
+        }
+
         if (error == Forbidden)
         {
             hub.ToastInfo(Texts.Get("guild.forbidden"));

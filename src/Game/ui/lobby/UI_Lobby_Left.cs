@@ -38,10 +38,15 @@ public class UI_Lobby_Left : UI_LobbyBar
 
     public void GoNewYearRedPacket() => UI_Controler_Lobby._instance?.GoNewYearRedPacket();
 
-    /// <summary>Races are offered in Chinese, and when the server has opened them to the player.</summary>
-    protected override void OnCreated()
+    /// <summary>
+    /// Races are offered in Chinese, and when the server has opened them to the player. Whoever was invited into a team finds back to it in any
+    /// language.
+    /// </summary>
+    protected override void OnEnabled()
     {
-        if (UIManager.getLobbyData().isRaceEnabled && UIManager.novicePacksStateInLogin && Texts.Language == UIManager.CnLang)
+        var races = UIManager.getLobbyData();
+        raceBtn.Active = races.isRaceEnabled && UIManager.novicePacksStateInLogin && (Texts.Language == UIManager.CnLang || races.raceTeamID != 0);
+        if (raceBtn.Active && raceBtn.GetInTree<UI_LobbyRaceBtn>() == null)
         {
             UI_PrefabMgr.getPrefab(WND.RACE_BTN_IN_LOBBY).Copy(parent: raceBtn);
         }

@@ -39,6 +39,9 @@ public sealed class ChatChannel(string title, UI_TolvManager.ChatState state, UI
         unread = isSeen ? 0 : unread + 1;
     }
 
+    /// <summary>It wasn't sent after all.</summary>
+    public void Remove(ChatInfo line) => lines_.RemoveAll(other => other.key == line.key);
+
     public void MarkSeen() => unread = 0;
 
     /// <summary>What a guild or team has said is no business of the next one.</summary>

@@ -99,14 +99,11 @@ public static class FriendChartLog
         }
     }
 
-    public static void deleteFriend(long playerid)
-    {
-        lock (cacheLock_)
-        {
-            forget(line => line.playerid_ == playerid, 0);
-            write();
-        }
-    }
+    public static void deleteFriend(long playerid) => delete(line => line.playerid_ == playerid);
+
+    /// <summary>A line that wasn't sent after all.</summary>
+    public static void deleteOwn(FriendChartPack msg) =>
+        delete(line => line.playerid_ == msg.playerid_ && line.receiver_ == 0 && line.sendtime_ == msg.sendtime_);
 
     public static List<FriendChartPack> queryFriendChart(long friendID)
     {
@@ -206,6 +203,15 @@ public static class FriendChartLog
     }
 
     private static string getVoiceFileName(FriendChartPack msg) => getFullName($"{msg.playerid_}-{msg.sendtime_}.log");
+
+    private static void delete(Predicate<FriendChartPack> which)
+    {
+        lock (cacheLock_)
+        {
+            forget(which, 0);
+            write();
+        }
+    }
 
     /// <summary>Drops the oldest of some lines until so many are left.</summary>
     private static void forget(Predicate<FriendChartPack> which, int left)

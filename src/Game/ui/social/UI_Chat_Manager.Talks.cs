@@ -91,6 +91,7 @@ public partial class UI_Chat_Manager
         };
         this.Ask(new SendFriendChat(Lobby.Me, to, line), answer => takeWaiting(answer.page, answer.chats!), quietly: true);
         keep([line]);
+        remember(text, () => FriendChartLog.deleteOwn(line));
     }
 
     private void keep(IEnumerable<FriendChartPack> lines)

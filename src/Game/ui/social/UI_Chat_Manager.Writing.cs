@@ -27,6 +27,9 @@ public partial class UI_Chat_Manager
     private byte publicChat = kTeam;
     private float worldWait;
 
+    /// <summary>Undoes the newest own line, which the server may still refuse.</summary>
+    private Action? takeBack;
+
     private Writing writing => hub.tabType switch
     {
         TABTYPESELECT.WORLD => Writing.World,
@@ -107,7 +110,7 @@ public partial class UI_Chat_Manager
         }
 
         PlayerAction.Instance.worldChart((byte)hub.WorldChat.type, text, 1, null);
-        take(hub.WorldChat, ChatInfo.ofMine(text));
+        takeMine(hub.WorldChat, ChatInfo.ofMine(text));
         input.Text = "";
         table.Need<ScrollView>().Reset();
     }
@@ -134,6 +137,7 @@ public partial class UI_Chat_Manager
 
     private void prepareWriting()
     {
+        WhenRefused(refuseLine, SendChannelChat.ID, SendShowDownChat.ID, SendFriendChat.ID);
         emotions.Fill(
             Enumerable.Range(1, Emoticons).Select(static number => $"#{number:00}"),
             (SceneObject cell, string code) =>
@@ -242,7 +246,39 @@ public partial class UI_Chat_Manager
             sendToBattle(ChatContent.kText, ConvertHelper.ToUTFBytes(text), publicChat);
         }
 
-        take(chat, ChatInfo.ofMine(text, chat == hub.BattleChat ? publicChat : (byte)0));
+        takeMine(chat, ChatInfo.ofMine(text, chat == hub.BattleChat ? publicChat : (byte)0));
+    }
+
+    private void takeMine(ChatChannel chat, ChatInfo line)
+    {
+        take(chat, line);
+        remember(line.message, () =>
+        {
+            chat.Remove(line);
+            hub.AllChat.Remove(line);
+        });
+    }
+
+    /// <param name="words">They go back to where they were written.</param>
+    private void remember(string words, Action forget)
+    {
+        var talk = (channel, friend);
+        takeBack = () =>
+        {
+            forget();
+            showLines();
+            showCards();
+            if (talk == (channel, friend) && input.Text.Length == 0)
+            {
+                input.Text = words;
+            }
+        };
+    }
+
+    private void refuseLine()
+    {
+        takeBack?.Invoke();
+        takeBack = null;
     }
 
     private static void sendToBattle(byte type, byte[] content, byte toWho)

@@ -185,7 +185,7 @@ public sealed class KingSkill
         return found ?? [];
     }
 
-    /// <summary>Units that fight the king stand still; others are frozen by the skill itself.</summary>
+    /// <summary>Units that fight the king stand still. The skill marks the others, but they walk on.</summary>
     private static void freeze(List<Monster> monsters, KingQuakeGround quake, StableIKeyHash<KingControllerLogic.AttackerInfo> battlingMonsters)
     {
         var frames = FrameManager.msToFixedFrames(quake.durationMS);

@@ -37,6 +37,28 @@ public sealed class UnitViewTests : IDisposable
     }
 
     [Fact]
+    public void The_skills_of_the_dead_still_come_and_go()
+    {
+        App.allVisible = true;
+        var (caster, victim) = (show(battle.put(battle.kind("caster"))), show(battle.put(battle.kind("victim"))));
+        Frame.Step(FrameSeconds);
+        caster.monster_data.addResidualHP(-caster.monster_data.hp, null, 0, null);
+        caster.monster_data.notifyOfAddSkill(victim.monster_data, "m_flameJet_xp", Monster.SkillType.kNormal, 0);
+        Assert.Single(flamesAfterNews());
+
+        caster.monster_data.notifyOfRemoveSkill(victim.monster_data, "m_flameJet_xp", Monster.SkillType.kNormal);
+        Assert.Empty(flamesAfterNews());
+
+        List<SkillController> flamesAfterNews()
+        {
+            Agent.showFallen(battle.manager);
+            Frame.Step(FrameSeconds);
+            Frame.Step(FrameSeconds);
+            return [.. victim.Object.GetAllInTree<SkillController>()];
+        }
+    }
+
+    [Fact]
     public void Whoever_looks_back_at_a_unit_sees_what_still_lasts_on_it()
     {
         var (burning, saved) = (show(battle.put(battle.kind("burning"))), show(battle.put(battle.kind("saved"))));

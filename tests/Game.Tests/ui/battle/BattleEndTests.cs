@@ -54,6 +54,19 @@ public sealed class BattleEndTests : IDisposable
         Assert.Equal(!againstComputer, result.Alive() && result.goSubWnd.Active);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void Whoever_stood_in_the_east_finds_himself_on_his_own_side_too(int seat)
+    {
+        UI_PrefabMgr.showWnd(WND.FINAL);
+        var result = UI_PrefabMgr.getWndComponent<UI_WndFinalControler>(WND.FINAL);
+        result.ShowSides(seat);
+        Assert.Equal((Styles.Colour("our_row"), Styles.Colour("their_row")), (ground(seat), ground(SeatedPlayers.Count + 1 - seat)));
+
+        Vector4 ground(int of) => result.lines[of - 1].Need<Image>().Colour;
+    }
+
     [Fact]
     public void A_lost_battle_without_gains_shows_no_empty_sheet()
     {

@@ -73,11 +73,19 @@ public sealed class InterfaceManagerTests : IDisposable
     [InlineData(AnswerRaceInvitation.ID, 652, "raceInviteError_Gone")]
     [InlineData(266, 400, "LevelJoinConditionErrorCode")]
     [InlineData(ChangeGuildSlogan.ID, 463, "gameShieldWords")]
+    [InlineData(ApplyForFriend.ID, 458, "friend.already")]
     [InlineData(DownloadRecord.ID, 458, "record.gone")]
     public void Refusals_have_words(int command, int code, string key)
     {
         UIManager.showErrorResponse(command, code, "");
         Assert.Equal(Texts.Get(key), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
+    }
+
+    [Fact]
+    public void A_sign_that_names_can_not_have_is_told()
+    {
+        UIManager.showErrorResponse(ChangeGuildSlogan.ID, ErrorCodes.Ec_Exists_Bad_Word, "[");
+        Assert.Contains("[", UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
     }
 
     [Fact]

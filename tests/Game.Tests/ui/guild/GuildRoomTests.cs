@@ -150,6 +150,24 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal("For the forest", asked<ChangeGuildSlogan>().Single().slogan);
     }
 
+    /// <summary>He corrects it, or leaves it as it is and gets the old one back.</summary>
+    [Fact]
+    public void A_refused_motto_can_be_corrected()
+    {
+        bring(OstrelRank.ArmyCommander);
+        var field = room.InputSlogan;
+        field.HasFocus = true;
+        TextEntry.ReportText("[EU] Onward");
+        TestInterface.Wait(0.1f);
+        field.HasFocus = false;
+        UIDelegate.Instance.showErrorResponse(ChangeGuildSlogan.ID, ErrorCodes.Ec_Exists_Bad_Word, "[");
+        Assert.Equal("[EU] Onward", field.Text);
+
+        field.HasFocus = false;
+        Assert.Single(asked<ChangeGuildSlogan>());
+        Assert.Equal("", field.Text);
+    }
+
     [Fact]
     public void Of_two_invitations_each_gets_its_own_answer()
     {

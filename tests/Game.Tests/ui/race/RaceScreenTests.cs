@@ -46,6 +46,18 @@ public sealed class RaceScreenTests : LobbyScreenTest
         Assert.Equal(2, asked<CreateRaceTeam>().Length);
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(Team, true)]
+    public void Whoever_was_invited_finds_back_to_his_team_where_races_are_not_offered(long team, bool finds)
+    {
+        UIManager.novicePacksStateInLogin = true;
+        lobby.raceTeamID = team;
+        open(UISTATE.MAIL);
+        open(UISTATE.LOBBY);
+        Assert.Equal(finds, Scenes.Any<UI_LobbyRaceBtn>() != null);
+    }
+
     [Fact]
     public void Whoever_is_invited_to_a_training_reads_that_it_is_one()
     {

@@ -55,6 +55,29 @@ public sealed class ChatTests : LobbyScreenTest
         Assert.Single(sent.names, "worldChart");
     }
 
+    /// <summary>It would stand there as if the others had read it.</summary>
+    [Theory]
+    [InlineData("World", SendChannelChat.ID)]
+    [InlineData("Friend", SendFriendChat.ID)]
+    public void A_refused_line_goes_back_to_where_it_was_written(string where, int command)
+    {
+        know(Hazel);
+        answers.friendChatRes(line(Hazel, 5, "Hi"));
+        openTalk();
+        if (where == "Friend")
+        {
+            tap(part("Return"));
+            tap(part("First/Cards/2/Face"));
+        }
+
+        var before = lines.ToArray();
+        write(where, "Hello");
+        Assert.Equal([.. before, "Hello"], lines);
+        UIDelegate.Instance.errorResponse.Found().Invoke(command, 458, "");
+        Assert.Equal(before, lines);
+        Assert.Equal("Hello", part($"Talk/{where}/Field").Need<InputField>().Text);
+    }
+
     [Fact]
     public void A_friends_line_stays_at_the_server_until_the_friends_are_known_and_it_is_kept_here()
     {
