@@ -15,7 +15,8 @@ public static class Ground
     /// <summary>By then everybody has built something, or the fight is on.</summary>
     private const int SecondsIntoStep = 8;
 
-    private static string standing = "";
+    /// <summary>What is there, in its language.</summary>
+    private static (string What, string Language) standing;
 
     /// <summary>What samples hand to windows that look on.</summary>
     public static ComputerBattle? Battle { get; private set; }
@@ -36,10 +37,12 @@ public static class Ground
     /// <summary>A battle stands still while its windows are looked at, so the next one can use it; everything else begins anew.</summary>
     public static void Prepare(string what)
     {
-        if (Battle == null || what != standing)
+        var ground = (what, Texts.Language);
+        if (Battle == null || ground != standing)
         {
             Clear();
-            standing = what;
+            Session.StartAnew();
+            standing = ground;
             Begin(what);
         }
 
@@ -69,7 +72,7 @@ public static class Ground
     {
         Battle?.end();
         Battle = null;
-        standing = "";
+        standing = default;
         // Something that was pressed may have asked for a battle against the computer.
         App._pvc = false;
     }

@@ -34,11 +34,7 @@ internal static class Sheet
             var before = faults;
             try
             {
-                foreach (var state in Sources.SampleOf(path).States)
-                {
-                    var name = Path.GetFileName(path) + (state.Length > 0 ? "-" + state.Replace(' ', '-') : "");
-                    Write(screen, Path.Combine(folder, name), path, state);
-                }
+                Write(screen, folder, path);
             }
             catch (SceneFileException failure)
             {
@@ -52,28 +48,45 @@ internal static class Sheet
         return faulty;
     }
 
-    private static void Write(Window screen, string target, string path, string state)
+    private static void Write(Window screen, string folder, string path)
     {
-        var pictures = new List<Texture>();
-        var remarks = new SortedDictionary<string, List<string>>(StringComparer.Ordinal);
+        var targets = Sources.SampleOf(path).States.ToDictionary(
+            static state => state,
+            state => Path.Combine(folder, Path.GetFileName(path) + (state.Length > 0 ? "-" + state.Replace(' ', '-') : "")));
+        var remarks = targets.Keys.ToDictionary(static state => state, static _ => new SortedDictionary<string, List<string>>(StringComparer.Ordinal));
+
+        // Names in a battle keep the language in which it began, so all states are seen in one before the other.
         foreach (var language in languages)
         {
             Texts.Language = language;
-            Open(screen, path, state);
-            foreach (var (name, width, height) in shapes)
+            foreach (var (state, target) in targets)
             {
-                pictures.Add(Photograph(screen, width, height));
-                Files.Replace(Path.Combine(target, $"{name}-{language}.png"), PictureFiles.WritePng(pictures[^1]));
-                foreach (var remark in Remarks.On(InterfaceRoot.Main.Object).Distinct())
+                Open(screen, path, state);
+                foreach (var (name, width, height) in shapes)
                 {
-                    remarks.TryAdd(remark, []);
-                    remarks[remark].Add($"{name}-{language}");
+                    Files.Replace(FileOf(target, name, language), PictureFiles.WritePng(Photograph(screen, width, height)));
+                    foreach (var remark in Remarks.On(InterfaceRoot.Main.Object).Distinct())
+                    {
+                        remarks[state].TryAdd(remark, []);
+                        remarks[state][remark].Add($"{name}-{language}");
+                    }
                 }
-            }
 
-            OpenWindow.CloseAll();
+                OpenWindow.CloseAll();
+            }
         }
 
+        foreach (var (state, target) in targets)
+        {
+            Join(target, remarks[state]);
+        }
+    }
+
+    private static string FileOf(string target, string shape, string language) => Path.Combine(target, $"{shape}-{language}.png");
+
+    private static void Join(string target, SortedDictionary<string, List<string>> remarks)
+    {
+        var pictures = languages.SelectMany(language => shapes.Select(shape => PictureFiles.Read(File.ReadAllBytes(FileOf(target, shape.Name, language)))!)).ToList();
         Files.Replace(target + ".png", PictureFiles.WritePng(Tiles.Join(pictures, shapes.Length)));
         Console.WriteLine(target + ".png");
         foreach (var (remark, where) in remarks)

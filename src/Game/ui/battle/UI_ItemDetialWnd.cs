@@ -69,18 +69,25 @@ public class UI_ItemDetialWnd : Component
             return values is { Length: >= 2 } ? string.Format(text, values[0], values[1]) : null;
         }
 
-        if (unit == null || !name.StartsWith(HeroMark, StringComparison.Ordinal))
+        if (!name.StartsWith(HeroMark, StringComparison.Ordinal))
         {
             return text;
         }
 
-        return unit.getSkillValue(name) is { Length: > 0 } given ? $"{text}{given[0]}{unitOf(name, true)}"
-            : unit.getSkillStatusValues(name) is { Length: > 0 } felt ? $"{text}{felt[0]}{unitOf(name, false)}"
-            : text;
+        return unit?.getSkillValue(name) is { Length: > 0 } given ? $"{text}{given[0]}{unitOf(name, true)}"
+            : unit?.getSkillStatusValues(name) is { Length: > 0 } felt ? $"{text}{felt[0]}{unitOf(name, false)}"
+            : textOf(name);
+    }
+
+    /// <summary>What a skill does. One that grows with a hero is told with the number that it begins with: its text ends before that.</summary>
+    internal static string textOf(string name)
+    {
+        var value = ComputeContext.scriptDataManager.getSkillComputer(name)?.getCurrentValue(1);
+        return Texts.Get(name + "_dis") + (value == null ? "" : value[0] + unitOf(name, true));
     }
 
     /// <param name="isOwn">For who has the skill, not for who is under it.</param>
-    internal static string unitOf(string name, bool isOwn) =>
+    private static string unitOf(string name, bool isOwn) =>
         name == InPoints ? Texts.Get("MdtDotTag") : isOwn && name == Healing ? Texts.Get("h_qianchenzhiliao_xpDisSub") : "%";
 
     private string titleOf(string name)

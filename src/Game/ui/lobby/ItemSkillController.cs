@@ -9,7 +9,7 @@ public class ItemSkillController : Component
     {
         UI_PrefabMgr.showWnd(WND.ITEMSKILLDIS);
         var tip = UI_PrefabMgr.getWndComponent<ItemSkillInfoController>(WND.ITEMSKILLDIS);
-        (tip.LabelTitle.Text, tip.LabelContent.Text) = (Texts.Get(icon.Picture), Texts.Get(icon.Picture + "_dis"));
+        (tip.LabelTitle.Text, tip.LabelContent.Text) = (Texts.Get(icon.Picture), UI_ItemDetialWnd.textOf(icon.Picture));
     }
 
     public void Released() => UI_PrefabMgr.destroyWnd(WND.ITEMSKILLDIS);

@@ -17,10 +17,5 @@ public class UI_FighterFacts : Component
     /// <summary>A line for each.</summary>
     internal static string skillsOf(MonsterBasic kind) => string.Join('\n', UIAction.skillsToTell(kind).Select(describe));
 
-    /// <summary>Skills that grow with a hero are told with the number that they begin with.</summary>
-    internal static string describe(string skill)
-    {
-        var value = ComputeContext.scriptDataManager.getSkillComputer(skill)?.getCurrentValue(1);
-        return string.Format(Texts.Get("battle.skillline"), Texts.Get(skill), Texts.Get(skill + "_dis") + (value == null ? "" : value[0] + UI_ItemDetialWnd.unitOf(skill, true)));
-    }
+    internal static string describe(string skill) => string.Format(Texts.Get("battle.skillline"), Texts.Get(skill), UI_ItemDetialWnd.textOf(skill));
 }

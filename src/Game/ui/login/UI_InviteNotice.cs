@@ -5,7 +5,8 @@ public class UI_InviteNotice : UI_Window
 {
     public Label lbl, answer;
 
-    private string strTxt;
+    /// <summary>What he is asked once he looks.</summary>
+    private string question;
 
     /// <summary>It is the battle that he has lost, and that goes on.</summary>
     private bool isWayBack;
@@ -22,7 +23,8 @@ public class UI_InviteNotice : UI_Window
 
         // Rooms are what one is invited to.
         isWayBack = modId == (byte)ModelType.Personal;
-        lbl.Text = strTxt = isWayBack ? string.Format(Texts.Get("invite.back"), rule) : string.Format(Texts.Get("InviteInfoA"), Markup.Literal(srcNick), rule);
+        lbl.Text = string.Format(Texts.Get(isWayBack ? "invite.back" : "invite.from"), rule, Markup.Literal(srcNick));
+        question = string.Format(Texts.Get("InviteInfoA"), Markup.Literal(srcNick), rule);
         answer.Key = isWayBack ? "invite.return" : "ready.notice";
     }
 
@@ -42,7 +44,7 @@ public class UI_InviteNotice : UI_Window
         }
         else
         {
-            UIManager.AskAboutInvitation(strTxt);
+            UIManager.AskAboutInvitation(question);
         }
     }
 }

@@ -9,10 +9,10 @@ public class UI_QuickBuy_Manager : UI_Window
 
     public string goodsName = "";
 
-    public SceneObject bkg, goDlgSub_Confirm, goDlgSub_CanNotAfford, goSuccessBuy;
+    public SceneObject bkg, goDlgSub_Confirm, goDlgSub_CanNotAfford, goDlgCanNotAffordNo, goSuccessBuy;
     public Image dlgIco, splSuccessBuy;
     public GoodsEffect goDlgIcoEffect, goDlgIcoEffectSuccess;
-    public Label dlgName, LabelGoodsDes, dlgNum, dlgOkBtnLable, goDlgCanNotAffordTitle, lblSuccessBuy;
+    public Label dlgName, LabelGoodsDes, dlgNum, dlgOkBtnLable, goDlgCanNotAffordTitle, goDlgCanNotAffordYes, lblSuccessBuy;
 
     /// <summary>Nothing that is sold has the name.</summary>
     private GoodsOffer? offer;
@@ -29,6 +29,9 @@ public class UI_QuickBuy_Manager : UI_Window
     public event NotifyBuySucess? notityBuySuc;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    /// <summary>There is a way to the shop, and diamonds at its end.</summary>
+    private static bool isShopNear => !inBattle && UI_Controler_DiamondMall.isOpen;
 
     private static bool inBattle => UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
 
@@ -96,7 +99,7 @@ public class UI_QuickBuy_Manager : UI_Window
 
     public void OnCanNotAffordDlgOkClicked()
     {
-        if (inBattle)
+        if (!isShopNear)
         {
             Close();
             return;
@@ -155,11 +158,14 @@ public class UI_QuickBuy_Manager : UI_Window
         }
     }
 
-    /// <summary>Asks for the way to the shop only where there is one, and diamonds at its end.</summary>
+    /// <summary>Offers the way to the shop. Where there is none, one button is left, in the middle.</summary>
     private void sayTooDear()
     {
-        var isShopNear = !inBattle && UI_Controler_DiamondMall.isOpen;
         goDlgCanNotAffordTitle.Text = GoodsOffer.tooDear(isShopNear ? "AccountCanNotAffordDiamond" : "AccountCanNotAffordDiamondBtl", total);
+        goDlgCanNotAffordYes.Key = isShopNear ? "DiamondLackToShop" : "DialogBtn_OK";
+        goDlgCanNotAffordNo.Active = isShopNear;
+        var (no, yes) = (goDlgCanNotAffordNo.LocalPosition, goDlgCanNotAffordYes.Object.Parent!);
+        yes.LocalPosition = no with { X = isShopNear ? -no.X : 0 };
         show(goDlgSub_CanNotAfford);
     }
 

@@ -74,6 +74,7 @@ public sealed class ShopTests : LobbyScreenTest
         shop.ShowUI();
         var price = GoodsOffer.stones.First(static stone => stone.name == "s_hechengshi").diamonds;
         Assert.Equal(GoodsOffer.tooDear("AccountCanNotAffordDiamondBtl", price), shop.goDlgCanNotAffordTitle.Text);
+        Assert.False(shop.goDlgCanNotAffordNo.Active);
     }
 
     /// <summary>Whoever pays for a stone must find somebody who takes it.</summary>

@@ -1,19 +1,22 @@
 namespace Ostrel;
 
-/// <summary>The carrier blows itself up among its enemies, once: with its second attack or at its death.</summary>
+/// <summary>The carrier blows itself up among its enemies, once: with a certain attack or at its death.</summary>
 public class Bang : HookSkill
 {
     public ProtectedInt point = 0;
     public byte landOrAir;
 
-    /// <summary>Set by the second attack even when that finds nobody: such a carrier dies quietly.</summary>
+    /// <summary>Which of its attacks it is.</summary>
+    public ProtectedInt attackCount = 0;
+
+    /// <summary>Set by that attack even when that finds nobody: such a carrier dies quietly.</summary>
     private bool isTriggered;
 
-    public override SkillComputer stubClone() => new Bang { point = point, landOrAir = landOrAir };
+    public override SkillComputer stubClone() => new Bang { point = point, landOrAir = landOrAir, attackCount = attackCount };
 
     public override bool checkSub() => SkillParameters.accept(
-        point > 0 && range > 0,
-        $"point={point} range={range} landOrAir={landOrAir}");
+        point > 0 && range > 0 && attackCount > 0,
+        $"point={point} range={range} landOrAir={landOrAir} attackCount={attackCount}");
 
     public override void deadCompute(Monster monster)
     {
@@ -25,7 +28,7 @@ public class Bang : HookSkill
 
     public override void fightCompute(Monster monster, Monster targetMonster, ComputeFactor factor)
     {
-        if (!monster.isSummonMonster && monster.attackCount == 2)
+        if (!monster.isSummonMonster && monster.attackCount == attackCount)
         {
             isTriggered = true;
             doCompute(monster, factor);

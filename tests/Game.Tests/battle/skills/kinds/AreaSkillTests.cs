@@ -77,13 +77,15 @@ public sealed class AreaSkillTests : IDisposable
     [Theory]
     [InlineData(2, 0, 970, true)]
     [InlineData(2, 1, 980, false)]
-    [InlineData(1, 0, 990, false)]
-    public void A_bomb_goes_off_with_its_second_attack(int attacks, int landOrAir, int residualHP, bool isDead)
+    [InlineData(1, 0, 980, true)]
+    [InlineData(3, 0, 980, false)]
+    public void A_bomb_goes_off_with_the_attack_that_its_data_names(int attackCount, int landOrAir, int residualHP, bool isDead)
     {
-        var bomb = field.put(West, 0, null, new Bang { point = 20, range = 100, landOrAir = (byte)landOrAir });
+        var bomb = field.put(West, 0, null, new Bang { point = 20, range = 100, landOrAir = (byte)landOrAir, attackCount = attackCount });
         var target = field.put(East, 50);
 
-        for (var i = 0; i < attacks; i++)
+        bomb.fight(target);
+        if (!bomb.isDead)
         {
             bomb.fight(target);
         }
@@ -94,7 +96,7 @@ public sealed class AreaSkillTests : IDisposable
     [Fact]
     public void A_bomb_that_never_attacked_twice_goes_off_when_it_dies_and_can_set_off_others()
     {
-        Bang bang() => new() { point = 1000, range = 100, skillID = 9 };
+        Bang bang() => new() { point = 1000, range = 100, attackCount = 2, skillID = 9 };
         var first = field.put(West, 0, null, bang());
         var second = field.put(East, 50, null, bang());
         var third = field.put(West, 100, null, bang());
