@@ -109,10 +109,14 @@ internal static class Program
         Console.WriteLine($"{string.Join(' ', calls)}, {(frames < 45 ? "rests" : frames)}, {RestOfScene(() => place += 10)}");
     }
 
-    /// <summary>What frames draw behind which a scene rests after a while, until the interface changes and until the pointer moves.</summary>
+    /// <summary>
+    /// What frames draw behind which a scene rests after a while, until the interface changes and until the pointer moves; last one behind
+    /// which it is a window's background, whatever the pointer does.
+    /// </summary>
     private static string RestOfScene(Action change)
     {
-        new SceneObject("Camera").Add<Camera>().RestsAfter = 0.25f;
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.RestsAfter = 0.25f;
         var calls = new List<int>();
         for (var i = 0; i < 12; i++)
         {
@@ -129,6 +133,14 @@ internal static class Program
             calls.Add(Drawing.Calls);
         }
 
+        camera.IsBackdrop = true;
+        for (var i = 0; i < 15; i++)
+        {
+            Input.ReportPointer(new Vector2(i, i));
+            Frame.Step(0.1f);
+        }
+
+        calls.Add(Drawing.Calls);
         return string.Join(' ', calls);
     }
 

@@ -26,8 +26,11 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
     /// <summary>The cameras' picture stays in this frame.</summary>
     private bool rests;
 
-    /// <summary>Something changed over a picture that rested: the next one has to be whole.</summary>
-    private bool missed;
+    /// <summary>Whether the cameras rested already when they last drew.</summary>
+    private bool keeps;
+
+    /// <summary>What they then drew to the window: the interface may change before it.</summary>
+    private DrawTarget? kept;
     private long begun;
     private float measured;
     private int left;
@@ -54,13 +57,17 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
         GraphicsCard.DeleteUnneeded();
         GraphicsCard.DrawCalls = 0;
         var still = Camera.AllRest;
-        rests = still && !anew && !missed;
+        var resized = (drawn.Width, drawn.Height) != (Screen.Width, Screen.Height);
+        rests = still && keeps && !anew && !resized;
         if (!rests)
         {
+            // What depends on the window's shape follows it with the next update.
+            keeps = still && !resized;
             DrawScene(windowWidth, windowHeight);
         }
 
-        canvas.Begin(left, Screen.Width, Screen.Height, alone: !rests && cameras.Count == 0, remembers: still);
+        var alone = cameras.Count == 0;
+        canvas.Begin(left, Screen.Width, Screen.Height, rests || alone ? BringKept : null, remembers: still || alone);
         Drawing.Canvas = canvas;
         Drawing.DrawInterface(canvas);
     }
@@ -72,9 +79,7 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
     internal bool Finish(bool anew)
     {
         Drawing.Canvas = null;
-        var repeats = canvas.IsRepetition();
-        missed = rests && !repeats;
-        if (rests || (repeats && !anew && cameras.Count == 0))
+        if (canvas.IsRepetition() && !anew && (rests || cameras.Count == 0))
         {
             canvas.Forget();
             return false;
@@ -125,6 +130,23 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
         DisposeTargets();
     }
 
+    private static void Clear()
+    {
+        GraphicsCard.Gl.ClearColor(0, 0, 0, 1);
+        GraphicsCard.Gl.Clear(ClearBufferMask.ColorBufferBit);
+    }
+
+    /// <summary>What lies behind the interface where cameras draw nothing in this frame.</summary>
+    private void BringKept()
+    {
+        var gl = GraphicsCard.Gl;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Clear();
+        kept?.CopyToWindow(left, Screen.Width, Screen.Height);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.Viewport(left, 0, (uint)Screen.Width, (uint)Screen.Height);
+    }
+
     private void DisposeTargets()
     {
         foreach (var target in targets.Values)
@@ -159,12 +181,11 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
         if (cameras.Count > 0 && (!onScreen || windowWidth > Screen.Width))
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-            gl.ClearColor(0, 0, 0, 1);
-            gl.Clear(ClearBufferMask.ColorBufferBit);
+            Clear();
         }
 
         Screen.Seen = effort.Sharp ? (Screen.Width, Screen.Height) : Screen.Less(Screen.Width, Screen.Height);
-        drawsToWindow = effort.Samples <= 1 && Screen.Seen == (Screen.Width, Screen.Height) && !cameras.Exists(static camera => EffectOn(camera));
+        drawsToWindow = !keeps && effort.Samples <= 1 && Screen.Seen == (Screen.Width, Screen.Height) && !cameras.Exists(static camera => EffectOn(camera));
         if (drawsToWindow && (windowTarget?.Width, windowTarget?.Height, windowTarget?.Left) != (Screen.Width, Screen.Height, left))
         {
             windowTarget = DrawTarget.InWindow(left, Screen.Width, Screen.Height);
@@ -182,10 +203,9 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
         }
 
         images.EndFrame();
-        if (onScreen && !drawsToWindow)
-        {
-            TargetOf(Screen.Seen.Width, Screen.Seen.Height).CopyToWindow(left, Screen.Width, Screen.Height);
-        }
+        var target = onScreen && !drawsToWindow ? TargetOf(Screen.Seen.Width, Screen.Seen.Height) : null;
+        target?.CopyToWindow(left, Screen.Width, Screen.Height);
+        kept = keeps ? target : null;
 
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(left, 0, (uint)Screen.Width, (uint)Screen.Height);

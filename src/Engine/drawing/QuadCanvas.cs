@@ -22,7 +22,7 @@ internal sealed class QuadCanvas : IQuadCanvas
     private (int Left, int Width, int Height) areaBefore;
     private int uploadsBefore;
     private int left;
-    private bool clearsFirst;
+    private Action? ground;
     private bool remembers;
     private bool begun;
 
@@ -61,12 +61,12 @@ internal sealed class QuadCanvas : IQuadCanvas
         gl.BindVertexArray(0);
     }
 
-    /// <param name="alone">Nothing else is in the picture, so the window is cleared before the first quad.</param>
+    /// <param name="ground">Brings what lies below the first quad, unless it is there already.</param>
     /// <param name="remembers">What else is in the picture may stay as it is, so the quads are worth comparing with the next ones.</param>
-    internal void Begin(int left, int width, int height, bool alone, bool remembers)
+    internal void Begin(int left, int width, int height, Action? ground, bool remembers)
     {
         (this.left, Width, Height) = (left, width, height);
-        (clearsFirst, this.remembers, begun) = (alone, alone || remembers, false);
+        (this.ground, this.remembers, begun) = (ground, remembers, false);
     }
 
     public void Draw(Texture? picture, ReadOnlySpan<QuadVertex> vertices, in Matrix3x2 place, float alpha, in ClipArea clip, bool grey = false)
@@ -155,11 +155,9 @@ internal sealed class QuadCanvas : IQuadCanvas
 
     internal unsafe void Flush()
     {
-        var gl = GraphicsCard.Gl;
-        if (clearsFirst && !begun)
+        if (!begun)
         {
-            gl.ClearColor(0, 0, 0, 1);
-            gl.Clear(ClearBufferMask.ColorBufferBit);
+            ground?.Invoke();
         }
 
         begun = true;
@@ -168,6 +166,7 @@ internal sealed class QuadCanvas : IQuadCanvas
             return;
         }
 
+        var gl = GraphicsCard.Gl;
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         gl.Enable(EnableCap.Blend);

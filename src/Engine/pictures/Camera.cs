@@ -7,7 +7,15 @@ namespace Ostrel.Engine;
 public sealed class Camera : Component
 {
     private static readonly List<Camera> working = new();
+
+    /// <summary>So long a player is still at the game, and the eye sees how smoothly things move.</summary>
+    private const float CalmAfter = 5;
+
+    /// <summary>What is behind a window comes into it meanwhile.</summary>
+    private const float SettledAfter = 1;
+
     private float appeared;
+    private float? backdropSince;
 
     /// <summary>The first working camera that is marked as the main one.</summary>
     public static Camera? Main => working.Find(static camera => camera.IsMain);
@@ -46,9 +54,21 @@ public sealed class Camera : Component
     /// </summary>
     public float RestsAfter;
 
+    /// <summary>A window lies before it. Its picture stands still whatever the player does there.</summary>
+    public bool IsBackdrop
+    {
+        get => backdropSince != null;
+        set => backdropSince = value ? backdropSince ?? Frame.RealTime : null;
+    }
+
     /// <summary>There are cameras, and all of them rest.</summary>
-    internal static bool AllRest => working.Count > 0 && working.TrueForAll(static camera =>
-        camera.RestsAfter > 0 && Frame.RealTime - Math.Max(Input.LastUsed, camera.appeared) > camera.RestsAfter);
+    internal static bool AllRest => working.Count > 0 && working.TrueForAll(static camera => camera.Rests);
+
+    /// <summary>Nobody has touched the game for a while, and what the cameras see is only there to look nice.</summary>
+    internal static bool AllCalm => Frame.RealTime - Input.LastUsed > CalmAfter && working.TrueForAll(static camera => camera.RestsAfter > 0);
+
+    private bool Rests => backdropSince is { } since ? Frame.RealTime - Math.Max(since, appeared) > SettledAfter
+        : RestsAfter > 0 && Frame.RealTime - Math.Max(Input.LastUsed, appeared) > RestsAfter;
 
     private float Aspect => (Target?.Width ?? Screen.Width) * Part.Z / ((Target?.Height ?? Screen.Height) * Part.W);
 

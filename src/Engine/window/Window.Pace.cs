@@ -9,7 +9,9 @@ public sealed unsafe partial class Window
 {
     private const float CommonRate = 60;
 
-    /// <summary>Frames a second where no picture changes and where none is seen: whatever happens behind the picture goes on.</summary>
+    /// <summary>
+    /// Frames a second where no picture changes or nobody touches the game, and where none is seen: whatever happens behind the picture goes on.
+    /// </summary>
     private const float RestingRate = 30, UnseenRate = 15;
 
     /// <summary>Some animations change the picture only with every second or third frame, and must not be slowed down between.</summary>
@@ -51,7 +53,7 @@ public sealed unsafe partial class Window
             SDL_DelayNS((ulong)left.TotalNanoseconds);
         }
 
-        if (seen && (stillFrames < FramesBeforeRest || Requests.Any))
+        if (seen && ((stillFrames < FramesBeforeRest && !Camera.AllCalm) || Requests.Any))
         {
             return;
         }

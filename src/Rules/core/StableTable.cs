@@ -1,4 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Ostrel;
@@ -9,21 +11,31 @@ namespace Ostrel;
 /// The number of buckets never changes. A table shared by threads is guarded by its owner.
 /// </summary>
 public abstract class StableTable<K, T, P>
-    where K : struct, System.Numerics.IBinaryInteger<K>
+    where K : struct, IBinaryInteger<K>
     where P : StablePair<K, T, P>
 {
     protected const int MinBytes = 6;
     protected const int MaxBytes = 11;
 
-    private readonly Bucket[] items_;
+    /// <summary>Where two keys lead to one quick place, the former is found by a walk: few should.</summary>
+    private const int QuickPlacesForEach = 3;
+
+    /// <summary>The first pair of each bucket.</summary>
+    private readonly P?[] items_;
     private readonly List<P> list_ = new();
     private readonly Lock listlock_ = new();
+
+    /// <summary>
+    /// The latest pair whose mixed key leads to each place. Ids of one kind of unit differ in their high bits alone and share a
+    /// bucket, so most are found here, without a walk through it.
+    /// </summary>
+    private P?[] quick_ = new P?[1 << MinBytes];
     private int num_;
     private bool dirty_;
 
     protected StableTable(int capabilityBytes)
     {
-        items_ = new Bucket[1 << Math.Clamp(capabilityBytes, MinBytes, MaxBytes)];
+        items_ = new P?[1 << Math.Clamp(capabilityBytes, MinBytes, MaxBytes)];
     }
 
     public int Count => num_;
@@ -41,7 +53,7 @@ public abstract class StableTable<K, T, P>
     /// <summary>Adds the pair, or replaces the value of the one that has the key.</summary>
     public void Add(K key, T value)
     {
-        ref var head = ref items_[bucketOf(key)].Head;
+        ref var head = ref items_[bucketOf(key)];
         P? before = null;
         var after = head;
         while (after != null && after.Key <= key)
@@ -72,13 +84,17 @@ public abstract class StableTable<K, T, P>
             before.nextpointer_ = added;
         }
 
-        items_[quickPlaceOf(key)].Quick = added;
-        num_++;
+        if (++num_ * QuickPlacesForEach > quick_.Length)
+        {
+            growQuick();
+        }
+
+        quick_[quickPlaceOf(quick_, key)] = added;
     }
 
     public bool Remove(K key)
     {
-        ref var head = ref items_[bucketOf(key)].Head;
+        ref var head = ref items_[bucketOf(key)];
         P? before = null;
         for (var pair = head; pair != null; before = pair, pair = pair.nextpointer_)
         {
@@ -96,7 +112,7 @@ public abstract class StableTable<K, T, P>
                 before.nextpointer_ = pair.nextpointer_;
             }
 
-            ref var quick = ref items_[quickPlaceOf(key)].Quick;
+            ref var quick = ref quick_[quickPlaceOf(quick_, key)];
             if (quick == pair)
             {
                 quick = null;
@@ -113,6 +129,7 @@ public abstract class StableTable<K, T, P>
 
     public bool ContainsKey(K key) => find(key) != null;
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool TryGetValue(K key, [MaybeNullWhen(false)] out T value)
     {
         var pair = find(key);
@@ -132,10 +149,10 @@ public abstract class StableTable<K, T, P>
         }
 
         dirty_ = true;
+        Array.Clear(quick_);
         for (var bucket = 0; bucket < items_.Length; bucket++)
         {
-            var head = items_[bucket].Head;
-            items_[bucket].Quick = null;
+            var head = items_[bucket];
             if (head == null)
             {
                 continue;
@@ -149,7 +166,7 @@ public abstract class StableTable<K, T, P>
             }
 
             head.Value = default!;
-            items_[bucket].Head = null;
+            items_[bucket] = null;
         }
 
         num_ = 0;
@@ -185,15 +202,17 @@ public abstract class StableTable<K, T, P>
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private P? find(K key)
     {
-        var pair = items_[quickPlaceOf(key)].Quick;
-        if (pair != null && pair.Key == key)
-        {
-            return pair;
-        }
+        var quick = quick_;
+        var pair = quick[quickPlaceOf(quick, key)];
+        return pair != null && pair.Key == key ? pair : walkTo(key);
+    }
 
-        pair = items_[bucketOf(key)].Head;
+    private P? walkTo(K key)
+    {
+        var pair = items_[bucketOf(key)];
         while (pair != null && pair.Key != key)
         {
             pair = pair.nextpointer_;
@@ -205,9 +224,9 @@ public abstract class StableTable<K, T, P>
     private void fill(List<P> list)
     {
         list.Clear();
-        foreach (var bucket in items_)
+        foreach (var head in items_)
         {
-            for (var pair = bucket.Head; pair != null; pair = pair.nextpointer_)
+            for (var pair = head; pair != null; pair = pair.nextpointer_)
             {
                 if (pair.Value is not null)
                 {
@@ -220,17 +239,21 @@ public abstract class StableTable<K, T, P>
     /// <summary>The key's low bits. Signs don't matter there.</summary>
     private int bucketOf(K key) => int.CreateTruncating(key) & (items_.Length - 1);
 
-    private int quickPlaceOf(K key) => (int)((uint)int.CreateTruncating(key) * 0x9E3779B1 >> 21) & (items_.Length - 1);
+    private static int quickPlaceOf(P?[] quick, K key) =>
+        (int)((uint)int.CreateTruncating(key) * 0x9E3779B1 >> (BitOperations.LeadingZeroCount((uint)quick.Length) + 1));
 
-    private struct Bucket
+    private void growQuick()
     {
-        internal P? Head;
+        var larger = new P?[quick_.Length * 2];
+        foreach (var pair in quick_)
+        {
+            if (pair != null)
+            {
+                larger[quickPlaceOf(larger, pair.Key)] = pair;
+            }
+        }
 
-        /// <summary>
-        /// The latest pair whose mixed key leads here. Ids of one kind of unit differ in their high bits alone and share a
-        /// bucket, so most are found here, without a walk through it.
-        /// </summary>
-        internal P? Quick;
+        quick_ = larger;
     }
 
     /// <summary>Visits the pairs; those that have lost their value since are left out, unless values are plain numbers.</summary>

@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>Shows a fighter as he lives, among the widgets: a camera of its own draws him into the object's picture.</summary>
 public class LiveFighter : Component
 {
-    private const float FieldOfView = 22, CameraHeight = 9, CameraAside = 24;
+    private const float FieldOfView = 22, CameraHeight = 9, CameraAside = 24, RestsAfter = 20;
 
     /// <summary>How much room he has beside and above him, to strike out.</summary>
     private const float Room = 1;
@@ -31,7 +31,7 @@ public class LiveFighter : Component
         var distance = bounds.Size.Length() * Room / 2 / MathF.Tan(FieldOfView * MathF.PI / 360);
         camera.Position = bounds.Centre - (camera.Forward * distance);
         var view = camera.Add<Camera>();
-        (view.FieldOfView, view.Target, view.Background) = (FieldOfView, picture, Vector4.Zero);
+        (view.FieldOfView, view.Target, view.Background, view.RestsAfter) = (FieldOfView, picture, Vector4.Zero, RestsAfter);
 
         Need<TextureImage>().Texture = picture;
         if (figure.Get<ModelAnimation>() is { } body)

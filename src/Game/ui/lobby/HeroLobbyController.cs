@@ -169,6 +169,7 @@ public class HeroLobbyController : Component
         if (blur_ui_ != null)
         {
             blur_ui_.Enabled = !visible;
+            blur_ui_.Need<Camera>().IsBackdrop = !visible;
         }
     }
 }

@@ -15,7 +15,7 @@ public partial class UI_Chat_Manager
     private void listenToChannels()
     {
         Listen(() => ref PlayerDelegate.Instance.worldChartResponse, WorldChartResponse);
-        Listen(() => ref PlayerDelegate.Instance.trumpetUsedResponse, showTrumpets);
+        Listen(() => ref PlayerDelegate.Instance.trumpetUsedResponse, takeSent);
         Listen(() => ref TeamDelegate.Instance.teamChartResponse, teamChartRes);
         Listen(() => ref UIDelegate.Instance.charResponse, OnChatResponse);
         Listen(() => ref TeamDelegate.Instance.showDownChartResponse, showDownChartRes);

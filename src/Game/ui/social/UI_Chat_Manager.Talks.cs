@@ -89,7 +89,11 @@ public partial class UI_Chat_Manager
             audio_ = voice!,
             sendtime_ = NetNtp.servertTimeMillis(),
         };
-        this.Ask(new SendFriendChat(Lobby.Me, to, line), answer => takeWaiting(answer.page, answer.chats!), quietly: true);
+        this.Ask(new SendFriendChat(Lobby.Me, to, line), answer =>
+        {
+            takeBack = null;
+            takeWaiting(answer.page, answer.chats!);
+        }, quietly: true);
         keep([line]);
         remember(text, () => FriendChartLog.deleteOwn(line));
     }

@@ -130,6 +130,8 @@ public partial class UI_Chat_Manager
         {
             if (voice.Length > 0)
             {
+                // Whatever is refused now isn't what was written before.
+                takeBack = null;
                 send(voice);
             }
             else

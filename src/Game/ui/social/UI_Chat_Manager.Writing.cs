@@ -27,7 +27,7 @@ public partial class UI_Chat_Manager
     private byte publicChat = kTeam;
     private float worldWait;
 
-    /// <summary>Undoes the newest own line, which the server may still refuse.</summary>
+    /// <summary>Undoes the newest own line, until the server has taken it.</summary>
     private Action? takeBack;
 
     private Writing writing => hub.tabType switch
@@ -273,6 +273,13 @@ public partial class UI_Chat_Manager
                 input.Text = words;
             }
         };
+    }
+
+    /// <summary>The server has taken a line for many.</summary>
+    private void takeSent(int trumpetsLeft)
+    {
+        takeBack = null;
+        showTrumpets(trumpetsLeft);
     }
 
     private void refuseLine()

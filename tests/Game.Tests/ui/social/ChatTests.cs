@@ -76,6 +76,21 @@ public sealed class ChatTests : LobbyScreenTest
         UIDelegate.Instance.errorResponse.Found().Invoke(command, 458, "");
         Assert.Equal(before, lines);
         Assert.Equal("Hello", part($"Talk/{where}/Field").Need<InputField>().Text);
+
+        // What the server has taken stays, whatever it refuses next.
+        TestInterface.Wait(16);
+        tap(part($"Talk/{where}/Send"));
+        if (where == "Friend")
+        {
+            Lobby.Tell(new SendFriendChat.Answer(new PagePack(), null));
+        }
+        else
+        {
+            PlayerDelegate.Instance.trumpetUsedRes(0);
+        }
+
+        UIDelegate.Instance.errorResponse.Found().Invoke(command, 458, "");
+        Assert.Equal([.. before, "Hello"], lines);
     }
 
     [Fact]
