@@ -54,6 +54,12 @@ internal sealed partial class BattleTable
             throw new Refusal();
         }
 
+        // The report at the end of his build step was faster, and everybody has met it: as a new one it would wait in their fields for ever.
+        if (spentWood.Contains(order.monster.id_))
+        {
+            return;
+        }
+
         TellAll(new SendWoodMonster.Notice(seat.PlayerID, new LinkedList<WoodMonsterPack>([Send(seat, order.monster)]), order.round ?? RoundNow(), order.lumber, order.income));
     }
 

@@ -224,9 +224,12 @@ public sealed partial class BattleTableTests : IDisposable
 
         Assert.Equal([bob.sent[0].id_], ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_.Select(monster => monster.id_));
 
+        // Nor does the order bring it once more, if it was slower than the report.
+        Assert.Equal(0, bob.ask(new SendWoodMonster(bob.sent[0], new RoundInfoPack { curround_ = 1 }, 0, 0, 0)).getErrorCode());
         bob.hear<FinishBuild.Notice>(FinishBuild.ID);
         bob.endFight();
         ann.endFight();
+        Assert.Equal(0, ann.heard(SendWoodMonster.ID));
         bob.hear<EndRound.Notice>(EndRound.ID);
         ann.hear<EndRound.Notice>(EndRound.ID);
         bob.lumber = 0;

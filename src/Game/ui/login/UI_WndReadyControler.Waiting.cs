@@ -60,7 +60,8 @@ public partial class UI_WndReadyControler
 
     private void countRaceTime(float seconds)
     {
-        if (raceRemaining <= 0)
+        // Once the host has begun the room tells how the search goes.
+        if (raceRemaining <= 0 || selfWaitForMatch)
         {
             return;
         }

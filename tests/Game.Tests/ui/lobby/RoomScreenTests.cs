@@ -163,6 +163,21 @@ public sealed class RoomScreenTests : LobbyScreenTest
         }
     }
 
+    /// <summary>A race's room also counts until the race may begin.</summary>
+    [Fact]
+    public void A_race_team_that_looks_for_another_reads_nothing_else_behind_the_question()
+    {
+        const float longest = 90;
+        open(UISTATE.READY);
+        var room = UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY);
+        room.Setup(UI_Controler_Enter.RL_4V4, ModelType.Race, null);
+        TeamDelegate.Instance.teamInfo.Found().Invoke(TeamActionType.MatchStart,
+            new TeamGroupPack { opseq_ = 1, status_ = 2, playerinfolist_ = new([new PlayerInfoPack { playerid_ = 1, name_ = "Rowan", position_ = 1 }]) }, new RaceReadyInfoPack());
+        TestInterface.Wait(longest + 2);
+        Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
+        Assert.StartsWith(Texts.Get("ReadyFindingGame"), room.lblWaiting.Text);
+    }
+
     /// <summary>The battle's screen would answer in his place, and lead him out again.</summary>
     [Fact]
     public void Nobody_is_asked_any_more_whether_he_waits_when_the_battle_has_come()

@@ -46,6 +46,19 @@ public sealed class RaceScreenTests : LobbyScreenTest
         Assert.Equal(2, asked<CreateRaceTeam>().Length);
     }
 
+    [Fact]
+    public void In_the_ranking_one_finds_his_own_team()
+    {
+        lobby.raceTeamID = Team;
+        var row = UI_PrefabMgr.getPrefab(WND.ITEM_RACE_TOPN).Copy(parent: UI_Root.Instance.go).Need<UI_IteamRaceTopn>();
+        bool[] mine = [.. new[] { Team, Team + 1 }.Select(team =>
+        {
+            row.Show(new RaceTeamPack { teamid_ = team, name_ = "Wolves", creatorname_ = "Bob", rank_ = 1 });
+            return row.mine.Active;
+        })];
+        Assert.Equal([true, false], mine);
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(Team, true)]
