@@ -8,6 +8,9 @@ public class SkillController : Component, IEffectProvider
 {
     public enum SkillState { kNone, kInitialized, kPlaying, kDeath, kDeathing, kResetRenderer }
 
+    /// <summary>What plays on a unit for at least so many seconds goes on while nobody looks.</summary>
+    private const float Lasting = 1.5f;
+
     /// <summary>What it shows.</summary>
     public SceneObject? Perfab;
 
@@ -22,9 +25,6 @@ public class SkillController : Component, IEffectProvider
 
     /// <summary>It stands at a unit's feet and is as large as the unit.</summary>
     public bool FitsBody;
-
-    /// <summary>Whatever plays for at least so many seconds goes on while nobody looks.</summary>
-    private const float Lasting = 1.5f;
 
     protected readonly List<Renderer> renderers_ = [];
     private readonly Action updater;

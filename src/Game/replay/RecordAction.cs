@@ -6,23 +6,27 @@ public static class RecordAction
     /// <summary>Plays a record, after its download unless it is kept on the device.</summary>
     /// <param name="asker">Where it was chosen. Who has left there meanwhile doesn't want to see it any more.</param>
     /// <param name="recID">Which one.</param>
-    public static void downloadRecord(Component asker, long recID)
+    /// <returns>False when it can't be played, and is gone from this device.</returns>
+    public static bool downloadRecord(Component asker, long recID)
     {
         if (ReplayFile.readReplay(recID) is { } kept)
         {
-            if (!play(kept))
+            if (play(kept))
             {
-                ReplayFile.remove(recID);
+                return true;
             }
+
+            ReplayFile.remove(recID);
+            return false;
         }
-        else if (OwnRecords.isOwn(recID))
+
+        if (OwnRecords.isOwn(recID))
         {
-            Record.refuse("it isn't on the device any more");
+            return Record.refuse("it isn't on the device any more");
         }
-        else
-        {
-            asker.Ask(new DownloadRecord(Lobby.Me, recID), answer => downloadRecordRes(recID, answer.battle));
-        }
+
+        asker.Ask(new DownloadRecord(Lobby.Me, recID), answer => downloadRecordRes(recID, answer.battle));
+        return true;
     }
 
     /// <summary>Only a record that can be played is kept: the others are asked for anew.</summary>

@@ -8,6 +8,9 @@ public sealed class GuideRules
     /// <summary>By round, from 0 on; 0 leaves the round's own, and so do the rounds that are missing.</summary>
     public int[] buildSeconds = [];
 
+    /// <summary>The player's king strikes so many times harder: a newcomer's army may let many through.</summary>
+    public int kingStrength;
+
     /// <summary>In the last assault whoever fights for the player strikes so many times harder.</summary>
     public int assaultStrength;
 

@@ -5,7 +5,11 @@ public sealed class ServerHelperTests : IDisposable
     private readonly TestBattle battle = new(shipped: ScriptDataManagerTests.load());
     private readonly ServerHelper helper = ServerHelper.Instance;
 
-    public void Dispose() => battle.Dispose();
+    public void Dispose()
+    {
+        BattleMode.pvcDifficulty = 0;
+        battle.Dispose();
+    }
 
     [Fact]
     public void Each_player_draws_one_fighter_a_tier_from_his_own_pool()
@@ -29,6 +33,23 @@ public sealed class ServerHelperTests : IDisposable
         // The kind that a player gives back does not come again while there is another.
         var avoided = all[0][0];
         Assert.All(draws(PlayerManager.player, avoided.mID), names => Assert.DoesNotContain(avoided.name, names));
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(100, true)]
+    public void The_strongest_draws_no_better_than_others_on_a_bad_day(int badDays, bool isBad)
+    {
+        PlayerManager.Instance.freeEthnicIds = [.. battle.data.getBuildMonsters().Select(static tier => tier[0].name)];
+        battle.table.ruleID = Table.RulePVC;
+        BattleMode.pvcDifficulty = 1;
+        helper.seed(1);
+        helper.init();
+        helper.robotData.badDays = badDays;
+        var computer = battle.table.players[5].Found();
+        computer.robotLevel = OstrelDef.DifficultyLevel.Hard;
+
+        Assert.Equal(isBad, draws(computer, 0).SelectMany(static names => names).Intersect(PlayerManager.Instance.freeEthnicIds).Any());
     }
 
     private List<LinkedList<string>> draws(Player player, short avoided) =>

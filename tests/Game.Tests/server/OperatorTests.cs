@@ -46,6 +46,18 @@ public sealed class OperatorTests : IDisposable
         Assert.True(File.Exists(file("ostrel.db.replaced")));
     }
 
+    /// <summary>Each would pay from purses that the other has emptied.</summary>
+    [Fact]
+    public void Two_servers_never_work_with_the_same_data()
+    {
+        using (ServerHost.StartForOne(folder))
+        {
+            Assert.Throws<FolderInUseException>(() => ServerHost.StartForOne(folder));
+        }
+
+        ServerHost.StartForOne(folder).Dispose();
+    }
+
     [Fact]
     public void A_backup_is_never_replaced_by_one_that_knows_fewer_players()
     {

@@ -164,7 +164,8 @@ public sealed class BattleWatch : Component
         East.Value = lifeOf(KingPos.East);
         if (shownRound != table.roundInfo.curround_)
         {
-            shownRound = table.roundInfo.curround_;
+            // Whoever fought far away stands at home again.
+            (shownRound, lookAgain) = (table.roundInfo.curround_, 0);
             Round.Text = string.Format(Texts.Get("watch.round"), shownRound);
         }
 

@@ -49,7 +49,13 @@ public partial class UI_Controler3DLoading : UI_Window
         }
     }
 
-    public void OnTaaFinishDestroySelf() => Show(false, false);
+    public void OnTaaFinishDestroySelf()
+    {
+        Show(false, false);
+
+        // The field has been drawn: what it was loaded from is garbage now, and would stay as long as the battle.
+        Window.Current?.GiveMemoryBack();
+    }
 
     protected override void OnCreated()
     {

@@ -31,6 +31,7 @@ public partial class UIManager
 
     private static readonly Dictionary<int, string> errorToasts = new()
     {
+        [500] = "server.failed",
         [515] = "RoomIsNotValid",
         [653] = "raceReadyError_NextTurn",
         [654] = "raceReadyError_MatchAnotherDay",

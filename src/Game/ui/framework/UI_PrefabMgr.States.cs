@@ -97,9 +97,14 @@ public static partial class UI_PrefabMgr
         enter(newState, parm);
         leaveHeroScene(newState);
         openChat(newState);
-        if (newState != savedState)
+        if (savedState is UISTATE.BATTLE or UISTATE.FINAL && newState is not (UISTATE.BATTLE or UISTATE.FINAL))
         {
-            // The windows of the old screen are garbage now, and nobody misses a frame during the change.
+            // The whole battlefield is garbage now.
+            Window.Current?.GiveMemoryBack();
+        }
+        else if (newState != savedState)
+        {
+            // So are the windows of any other screen, and nobody misses a frame during the change.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
         }
 

@@ -11,6 +11,9 @@ public class Item_RecordController : Component
     /// <summary>More than fit in can be drawn to the side.</summary>
     public RecordList gridBing, gridWood;
 
+    /// <summary>One of the player's own battles can't be played any more.</summary>
+    public Action? lost;
+
     private RecordInfo? info;
     private Vector4? usualColour;
 
@@ -38,9 +41,9 @@ public class Item_RecordController : Component
 
     public void OnPlayBtnClicked()
     {
-        if (info != null)
+        if (info != null && !RecordAction.downloadRecord(this, info.id_) && OwnRecords.isOwn(info.id_))
         {
-            RecordAction.downloadRecord(this, info.id_);
+            lost?.Invoke();
         }
     }
 

@@ -128,7 +128,14 @@ public class UI_Record_Manager : Tool_MainTab_Btn
 
     private void show()
     {
-        gridRecord.Fill(records, static (Item_RecordController row, RecordInfo record) => row.ShowUI(record), static record => record.id_);
+        gridRecord.Fill(
+            records,
+            (Item_RecordController row, RecordInfo record) =>
+            {
+                row.ShowUI(record);
+                row.lost = () => Out_OnTabClick(Own);
+            },
+            static record => record.id_);
         GoHaveList.Active = records.Count > 0;
     }
 }
