@@ -73,7 +73,18 @@ public class HeroLobbyController : Component
     /// <summary>The camp stays in sight out of focus, and nobody stands in the window's way.</summary>
     public void disableHeros() => showHero(false);
 
-    public void PlayHeroIdle() => hero?.LobbyPlayIdle();
+    /// <summary>Whoever has come since the player was here last greets him first.</summary>
+    public void PlayHeroIdle()
+    {
+        if (isKnown)
+        {
+            hero?.LobbyPlayIdle();
+        }
+        else
+        {
+            hero?.Init(HeroAnimationManager.EM_HeroAnim_Type.Lobby);
+        }
+    }
 
     /// <summary>He strikes, and it can be heard.</summary>
     public void PlayHeroAttack()

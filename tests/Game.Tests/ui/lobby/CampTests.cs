@@ -1,0 +1,42 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The hero in his camp behind the lobby.</summary>
+public sealed class CampTests : LobbyScreenTest
+{
+    private const string Hero = "h_dafashi";
+
+    private readonly SceneObject camp;
+
+    public CampTests()
+    {
+        answers.heroEquipmentList(new([new HeroEquipmentPack { heroname_ = Hero }]));
+        camp = UI_PrefabMgr.getPrefabWithName(UI_PrefabMgr.path3DLobbyScene).Found().Copy();
+    }
+
+    private HeroLobbyController heroes => camp.Need<HeroLobbyController>();
+
+    public override void Dispose()
+    {
+        camp.ReleaseNow();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    [Fact]
+    public void Whoever_comes_greets_first_and_only_once()
+    {
+        // What opens the lobby asks for that at once.
+        heroes.PlayHeroIdle();
+        TestInterface.Wait(1);
+        Assert.True(isPlaying("wait"));
+        TestInterface.Wait(2);
+        Assert.False(isPlaying("wait"));
+
+        heroes.HeroRotateReset();
+        heroes.PlayHeroIdle();
+        TestInterface.Wait(0.5f);
+        Assert.Equal((false, true), (isPlaying("wait"), isPlaying("idle")));
+
+        bool isPlaying(string clip) => heroes.HeroRootTrans.GetInTree<ModelAnimation>().Found().IsPlaying(clip);
+    }
+}
