@@ -149,11 +149,12 @@ public class HeroLobbyController : Component
 
     protected override void OnEnabled()
     {
-        var player = PlayerManager.myPlayer;
-        var name = Preferences.GetText($"{player?.playerID}{ChosenHero}");
-        if (name == "")
+        // On another server somebody else may have the player's number, and other heroes.
+        var account = PlayerManager.Instance;
+        var name = Preferences.GetText($"{PlayerManager.myPlayer?.playerID}{ChosenHero}");
+        if (account.getHeroEquipment(name) == null)
         {
-            name = PlayerManager.Instance?.heroEquipmentPacks.FirstOrDefault()?.heroname_ ?? "";
+            name = account.heroEquipmentPacks.FirstOrDefault()?.heroname_ ?? "";
         }
 
         if (name != savedHeroName)

@@ -39,4 +39,14 @@ public sealed class CampTests : LobbyScreenTest
 
         bool isPlaying(string clip) => heroes.HeroRootTrans.GetInTree<ModelAnimation>().Found().IsPlaying(clip);
     }
+
+    /// <summary>Each server counts its players from 1.</summary>
+    [Fact]
+    public void A_hero_chosen_on_another_server_doesn_t_stand_in_for_the_player_s_own()
+    {
+        camp.Active = false;
+        Preferences.SetText(PlayerManager.myPlayer.playerID + HeroLobbyController.ChosenHero, "h_siwangqishi");
+        camp.Active = true;
+        Assert.Equal(Hero, heroes.HeroRootTrans.Children.Single().Name);
+    }
 }
