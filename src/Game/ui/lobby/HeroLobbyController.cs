@@ -12,8 +12,8 @@ public class HeroLobbyController : Component
     /// <summary>What one sees of a strike is over by then.</summary>
     private const float StrikeSeconds = 1.6f;
 
-    /// <summary>Degrees for a pixel in a second.</summary>
-    private const float rotate_speed_ = 30;
+    /// <summary>So many pixels of a drag turn a hero once around.</summary>
+    private const float PixelsOfTurn = 800;
     private const float StraightYaw = 10;
 
     public static HeroLobbyController? instance;
@@ -67,6 +67,10 @@ public class HeroLobbyController : Component
         Templates.Load("effects/units/" + heroName).GetInTree<AuraParticleBatcher>(hiddenToo: true)?.bullet_prefab_.Copy(parent: aura);
         return figure;
     }
+
+    /// <summary>Turns whoever stands there as far as he was dragged, however many pictures a second the machine draws.</summary>
+    public static void turn(SceneObject place, Vector2 from, Vector2 to) =>
+        place.LocalRotation *= Space.Turn(0, (from.X - to.X) / PixelsOfTurn * 360, 0);
 
     public void enableHeros() => showHero(true);
 
@@ -138,8 +142,7 @@ public class HeroLobbyController : Component
     public void CameraHeroBack() => Tween.PlayAll(CameraHeroTrans, false, PushGroup);
 
     /// <summary>Between two frames, in pixels.</summary>
-    public void OnHeroDrag(Vector2 beginPos, Vector2 endPos) =>
-        HeroRootTrans.LocalRotation *= Space.Turn(0, (beginPos.X - endPos.X) * rotate_speed_ * Frame.Delta, 0);
+    public void OnHeroDrag(Vector2 beginPos, Vector2 endPos) => turn(HeroRootTrans, beginPos, endPos);
 
     protected override void OnCreated()
     {

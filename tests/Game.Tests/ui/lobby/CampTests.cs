@@ -49,4 +49,17 @@ public sealed class CampTests : LobbyScreenTest
         camp.Active = true;
         Assert.Equal(Hero, heroes.HeroRootTrans.Children.Single().Name);
     }
+
+    [Fact]
+    public void A_drag_turns_him_as_far_on_a_slow_machine_as_on_a_fast_one()
+    {
+        var turned = Array.ConvertAll([0.01f, 0.1f], seconds =>
+        {
+            heroes.HeroRotateReset();
+            Frame.Step(seconds);
+            heroes.OnHeroDrag(default, new Vector2(100, 0));
+            return heroes.HeroRootTrans.LocalRotation;
+        });
+        Assert.Equal(turned[0], turned[1]);
+    }
 }
