@@ -161,14 +161,14 @@ public class MonserShowManager : Component
         var kinds = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Where(kind => kind.ethnicID == race).ToArray();
         LabelSecondSelectedRace.Text = Texts.Get(nameOf(race) + "Name");
         LabelSecondSelectedRace.LowerColour = colourOf(nameOf(race));
-        LabelCurRaceUnlockCount.Text = string.Format(Texts.Get("gallery.unlocked"), kinds.Count(kind => activated.Contains(kind.name)));
+        LabelCurRaceUnlockCount.Text = string.Format(Texts.Get("gallery.unlocked"), kinds.Count(kind => kind.level > 0 && isOpen(kind)));
         Bkg.Texture = Texture.OfPhoto($"land_{nameOf(race)}");
         foreach (var (card, tier) in itemMonsterCtlLeft.Select(static (card, i) => (card, i + 1)))
         {
             card.ShowUI(Array.FindLast(kinds, kind => kind.level == tier));
-            if (card.monster is { name: var name })
+            if (card.monster is { } shown)
             {
-                card.ShowState(!activated.Contains(name), hub.RewardMonsterList.Exists(won => won.monster.name == name));
+                card.ShowState(!isOpen(shown), hub.RewardMonsterList.Exists(won => won.monster.name == shown.name));
             }
         }
 
@@ -179,6 +179,9 @@ public class MonserShowManager : Component
         {
             choose(first, WithPage);
         }
+
+        // Of the races that are always free nobody can be won: there a lock would never open.
+        bool isOpen(MonsterBasic kind) => free.Contains(race) || activated.Contains(kind.name);
     }
 
     private void showTree(MonsterBasic kind, int entrance)

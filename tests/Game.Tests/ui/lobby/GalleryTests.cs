@@ -3,7 +3,7 @@ namespace Ostrel.Game.Tests;
 /// <summary>The gallery of fighters: its order, what is new, and what somebody can become.</summary>
 public sealed class GalleryTests : LobbyScreenTest
 {
-    private const int Arctic = 1, Undead = 13;
+    private const int Arctic = 1, Elf = 5, Undead = 13;
 
     public GalleryTests()
     {
@@ -62,6 +62,16 @@ public sealed class GalleryTests : LobbyScreenTest
         Assert.False(part("Race/Tiers/1/Lock").Active);
         UI_TolvManager._instance.allTryMonsterList = [];
         TestInterface.Wait(0.1f);
+        Assert.True(part("Race/Tiers/1/Lock").Active);
+    }
+
+    [Fact]
+    public void Nobody_is_locked_whom_everybody_may_build()
+    {
+        gallery.OpenRace(Elf);
+        Assert.False(part("Race/Tiers/1/Lock").Active);
+        Assert.Equal(string.Format(Texts.Get("gallery.unlocked"), 6), text("Race/Unlocked"));
+        gallery.OpenRace(Arctic);
         Assert.True(part("Race/Tiers/1/Lock").Active);
     }
 
