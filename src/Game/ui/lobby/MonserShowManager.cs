@@ -145,11 +145,18 @@ public class MonserShowManager : Component
 
     private void GetActivatedMonstersResponse(GetActivatedFighters.Answer answer)
     {
+        var race = raceList[currRaceIdx];
         activated.UnionWith(answer.fighters ?? []);
         free = [.. (answer.freeRaces ?? []).Select(static race => (int)race).Where(raceList.Contains)];
         raceList.RemoveAll(free.Contains);
         raceList.InsertRange(0, free);
         showCards();
+        if (SecondUIGo.Active)
+        {
+            // He didn't wait for a late answer.
+            currRaceIdx = raceList.IndexOf(race);
+            showRace();
+        }
     }
 
     private void showCards() => GridContainer.Fill(raceList, (ItemRaceCardController card, int race) =>

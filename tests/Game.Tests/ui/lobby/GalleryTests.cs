@@ -76,6 +76,21 @@ public sealed class GalleryTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Who_looks_at_a_race_before_the_answer_comes_sees_then_whom_he_has()
+    {
+        tap(UI_PrefabMgr.getWnd(WND.MONSTERCENTER).ChildByPath("Tabs/Draw"));
+        stopWaiting();
+        tap(UI_PrefabMgr.getWnd(WND.MONSTERCENTER).ChildByPath("Tabs/Gallery"));
+        gallery.OpenRace(Arctic);
+        Assert.True(part("Race/Tiers/1/Lock").Active);
+        var first = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Last(static kind => kind.ethnicID == Arctic && kind.level == 1);
+        tell(new GetActivatedFighters.Answer(new([first.name]), new([5, 9])));
+        Assert.False(part("Race/Tiers/1/Lock").Active);
+        gallery.TurnRace(1);
+        Assert.Equal("Mech", text("Race/Title/Name"));
+    }
+
+    [Fact]
     public void A_fighter_stands_above_what_he_becomes()
     {
         gallery.OpenRace(Undead);
