@@ -15,11 +15,10 @@ internal sealed class Trials
 
         foreach (var trial in List)
         {
-            trial.intervalOneSecond -= seconds;
-            if (trial.intervalOneSecond < 0)
+            // What is left of a frame counts for the next second: a trial lasts for days.
+            for (trial.intervalOneSecond -= seconds; trial.intervalOneSecond < 0; trial.intervalOneSecond++)
             {
                 trial.secondleft_--;
-                trial.intervalOneSecond = 1;
             }
         }
 
