@@ -8,8 +8,8 @@ internal sealed class RedPackets : IDisposable
     /// <summary>The oldest first.</summary>
     public readonly Queue<RedPacketInfo> Queue = [];
 
-    /// <summary>Where they are opened.</summary>
-    public SceneObject? Window { get; private set; }
+    /// <summary>Where they are opened; none once it has closed.</summary>
+    public SceneObject? Window { get => field.Alive() ? field : null; private set; }
 
     public void Dispose() => Window?.ReleaseNow();
 
