@@ -73,6 +73,14 @@ public sealed class LobbyTests : LobbyScreenTest
         Assert.True(UI_PrefabMgr.getWndVisable(WND.GUIDE_PACKAGE_SHOW));
     }
 
+    [Fact]
+    public void What_a_battle_brought_shows_also_when_the_player_was_here_before_the_server_said_so()
+    {
+        answers.pvcShowDownRes(60, 0, 100, 7, 1);
+        TestInterface.Wait(0.1f);
+        Assert.Equal(string.Format(Texts.Get("gameLevelLv"), 7), root.Part<Label>("Left/Card/Avatar/Level").Text);
+    }
+
     [Theory]
     [InlineData("Left/Card", UISTATE.IMAGE_PLAYER)]
     [InlineData("Bottom/Heroes", UISTATE.HERO_WEAR)]
