@@ -31,7 +31,7 @@ internal sealed class RedPackets : IDisposable
             Queue.Dequeue();
         }
 
-        if (Window.Alive() || ActivitySystem.getActivityById(packet.acitiviyId) is not { } found)
+        if (Window != null || ActivitySystem.getActivityById(packet.acitiviyId) is not { } found)
         {
             return;
         }

@@ -16,9 +16,11 @@ internal sealed class Trials
         foreach (var trial in List)
         {
             // What is left of a frame counts for the next second: a trial lasts for days.
-            for (trial.intervalOneSecond -= seconds; trial.intervalOneSecond < 0; trial.intervalOneSecond++)
+            trial.intervalOneSecond -= seconds;
+            while (trial.intervalOneSecond < 0)
             {
                 trial.secondleft_--;
+                trial.intervalOneSecond++;
             }
         }
 

@@ -187,7 +187,7 @@ public class MonserShowManager : Component
             choose(first, WithPage);
         }
 
-        // Of the races that are always free nobody can be won: there a lock would never open.
+        // Whom everybody may build has no lock. Of the races that are always free nobody can be won, so it would never open.
         bool isOpen(MonsterBasic kind) => free.Contains(race) || activated.Contains(kind.name);
     }
 

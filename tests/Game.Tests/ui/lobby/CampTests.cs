@@ -62,4 +62,19 @@ public sealed class CampTests : LobbyScreenTest
         });
         Assert.Equal(turned[0], turned[1]);
     }
+
+    /// <summary>His guild has expelled him, say.</summary>
+    [Fact]
+    public void Who_is_called_away_while_he_chooses_a_battle_finds_the_camp_at_its_usual_distance()
+    {
+        UI_TolvManager.Lobby_HeroGo = camp;
+        var usual = heroes.CameraHeroTrans.LocalPosition;
+        open(UISTATE.ENTER);
+        UI_PrefabMgr.getWndComponent<UI_Controler_Enter>(WND.ENTER).ShowPage(1);
+        TestInterface.Wait(1);
+        Assert.NotEqual(usual, heroes.CameraHeroTrans.LocalPosition);
+        open(UISTATE.LOBBY);
+        TestInterface.Wait(1);
+        Assert.Equal(usual, heroes.CameraHeroTrans.LocalPosition);
+    }
 }
