@@ -53,6 +53,18 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal((refusal, refusal.Length == 0 ? before + 1 : before), (alert, player.sprits.Count));
     }
 
+    /// <summary>Its button has sunk below the edge before it is full.</summary>
+    [Fact]
+    public void Who_turns_to_his_king_gets_the_lumberjack_that_he_has_just_ordered()
+    {
+        give(50, 5, 350);
+        var before = player.sprits.Count;
+        TestInterface.Tap(hud.btnFarmer.Object);
+        hud.SetKingMode(true);
+        TestInterface.Wait(1);
+        Assert.Equal((before + 1, false), (player.sprits.Count, hud.btnFarmer.Object.ActiveInTree));
+    }
+
     [Fact]
     public void A_card_builds_when_it_is_dragged_off_its_place_and_says_why_not()
     {
