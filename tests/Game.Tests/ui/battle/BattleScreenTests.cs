@@ -267,6 +267,27 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(Texts.Get(ready), heroes.lblHeroName.Text);
     }
 
+    /// <summary>The server believes nothing of an army with a hero whom its player doesn't own.</summary>
+    [Fact]
+    public void Only_a_hero_of_the_account_stands_ready()
+    {
+        var (key, account, heroes) = (player.playerID + "saved_hero_name", PlayerManager.Instance, UIAction.Instance.getHeros());
+        var before = account.heroEquipmentPacks;
+        account.heroEquipmentPacks = [new() { heroname_ = heroes[0].name }];
+        hud.btnChooseHero.strName = "";
+        List<string> offered = [];
+        foreach (var built in new[] { heroes[1].name, heroes[0].name })
+        {
+            Preferences.SetText(key, built);
+            hud.building.OfferLastHero();
+            offered.Add(hud.btnChooseHero.strName);
+        }
+
+        Preferences.Remove(key);
+        account.heroEquipmentPacks = before;
+        Assert.Equal(["", heroes[0].name], offered);
+    }
+
     [Fact]
     public void Creeps_dont_recharge_while_the_player_has_halted_the_battle()
     {
