@@ -217,6 +217,27 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(isOffered, hud.words.Object.Active);
     }
 
+    /// <summary>So everybody reads them in his own language.</summary>
+    [Fact]
+    public void Prepared_words_travel_as_their_numbers_and_unknown_numbers_say_nothing()
+    {
+        App._pvc = false;
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out var sent));
+        hud.OnTextChatBtnClicked();
+        var words = hud.Object.GetInTree<UI_ControlerBtlChat>().Found();
+        foreach (var number in new[] { 0, 7 })
+        {
+            words.OnPreDicItemClicked(Texts.Get($"BTL_PREDIC_CHAT_{number}"));
+        }
+
+        CommandLayer.Instance.setRequestListener(null);
+        App._pvc = true;
+        Assert.Equal(["0", "7"], sent.calls.Where(static call => call.name == "chart").Select(static call => ConvertHelper.ToUTFString((byte[])call.args[^1].Found())));
+
+        UIDelegate.Instance.showChart(player.playerID, ChatContent.kPhrase, ConvertHelper.ToUTFBytes("[ff0000]99"), 1);
+        Assert.Equal("", hud.lines.texts[0].text);
+    }
+
     [Fact]
     public void The_way_back_leads_through_what_is_open()
     {
