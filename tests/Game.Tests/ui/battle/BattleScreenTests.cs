@@ -329,6 +329,13 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(creep.cdSlider.Value < missing);
     }
 
+    [Fact]
+    public void A_purchase_tells_how_many_prophecy_cards_there_are()
+    {
+        Array.ForEach([3, 5], cards => hud.cards.OnBought(Goods.GoodsType.Prop, 1, cards));
+        Assert.Equal("5", hud.btnRandom.LabelA.Found().Text);
+    }
+
     /// <summary>He has no mate who could lead the king, and need not ask for him.</summary>
     [Theory]
     [InlineData("", "KING_SKILL_EMPTY_DIS")]
