@@ -6,8 +6,14 @@ internal sealed class Trials
     /// <summary>None before the server has told them.</summary>
     public List<FreeTryMonsterHelper>? List { get; set; }
 
+    private DateTime counted = DateTime.UtcNow;
+
+    /// <param name="seconds">Of this frame. While the machine slept there was none.</param>
     public void Count(float seconds)
     {
+        var now = DateTime.UtcNow;
+        seconds = MathF.Max(seconds, (float)(now - counted).TotalSeconds);
+        counted = now;
         if (List == null)
         {
             return;
@@ -15,11 +21,9 @@ internal sealed class Trials
 
         foreach (var trial in List)
         {
-            trial.intervalOneSecond -= seconds;
-            if (trial.intervalOneSecond < 0)
+            for (trial.intervalOneSecond -= seconds; trial.intervalOneSecond < 0; trial.intervalOneSecond++)
             {
                 trial.secondleft_--;
-                trial.intervalOneSecond = 1;
             }
         }
 
