@@ -41,15 +41,19 @@ internal sealed class Medals(Store store, Players players, Tallies tallies)
             {
                 tallies.Add(result.playerid_, Tallies.Kill, kills);
             }
-
-            var now = players.ToInfo(players.Find(result.playerid_));
-            result.mvplv_ = now.mvplv_;
-            result.spiritlv_ = now.spiritlv_;
-            result.woodlv_ = now.woodlv_;
-            result.killlv_ = now.killlv_;
-            result.troopslv_ = now.troopslv_;
-            result.goodatmst_ = now.goodatmst_;
         }
+    }
+
+    /// <summary>All that he has won so far: the result shows each player's card, whatever this battle was worth.</summary>
+    public void Describe(ShowDownPack result)
+    {
+        var now = players.ToInfo(players.Find(result.playerid_));
+        result.mvplv_ = now.mvplv_;
+        result.spiritlv_ = now.spiritlv_;
+        result.woodlv_ = now.woodlv_;
+        result.killlv_ = now.killlv_;
+        result.troopslv_ = now.troopslv_;
+        result.goodatmst_ = now.goodatmst_;
     }
 
     private static int MedalsOf(ShowDownPack result) => result.spiritmedal_ + result.woodhighestmedal_ + result.killmedal_ + result.powerfullmedal_;
