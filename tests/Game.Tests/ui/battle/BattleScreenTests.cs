@@ -349,6 +349,31 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_holds_the_kings_skill_to_read_about_it_doesnt_use_it()
+    {
+        hud.SetKingMode(true);
+        TestInterface.Wait(1);
+        hud.SetBtnActive(UIManager.EM_BATTLEFIELD_BTN_ID.BTN_KING_SKILL, true, 0);
+        var (button, used) = (hud.btnKingSkill, 0);
+        UIManager.ui_event_KingSkillEnd += use;
+        foreach (var reads in (bool[])[true, false])
+        {
+            ((ITouchListener)button).OnPress(true);
+            if (reads)
+            {
+                button.Need<TouchArea>().LongPressed.Run(button.Object);
+            }
+
+            ((ITouchListener)button).OnPress(false);
+        }
+
+        UIManager.ui_event_KingSkillEnd -= use;
+        Assert.Equal(1, used);
+
+        void use(object? sender) => used++;
+    }
+
+    [Fact]
     public void The_table_of_players_and_the_creeps_take_turns()
     {
         foreach (var creeps in (bool[])[true, false, true])
