@@ -35,12 +35,9 @@ internal sealed class Medals(Store store, Players players, Tallies tallies)
             Count(mvp.playerid_, "mvps");
         }
 
-        foreach (var (result, kills, _) in all.Where(entry => entry.IsPlayer))
+        foreach (var (result, kills, _) in all.Where(static entry => entry.IsPlayer && entry.Kills > 0))
         {
-            if (kills > 0)
-            {
-                tallies.Add(result.playerid_, Tallies.Kill, kills);
-            }
+            tallies.Add(result.playerid_, Tallies.Kill, kills);
         }
     }
 

@@ -3,16 +3,19 @@ namespace Ostrel.Game;
 /// <summary>Fighters whom the player may use for a while.</summary>
 internal sealed class Trials
 {
+    private const float LongestFrame = 5;
+
     /// <summary>None before the server has told them.</summary>
     public List<FreeTryMonsterHelper>? List { get; set; }
 
-    private DateTime counted = DateTime.UtcNow;
+    /// <summary>When the latest frame was counted.</summary>
+    private DateTime counted = DateTime.MaxValue;
 
-    /// <param name="seconds">Of this frame. While the machine slept there was none.</param>
-    public void Count(float seconds)
+    /// <param name="seconds">Of this frame. While the machine slept there was none, so the clock tells of that time.</param>
+    public void Count(float seconds, DateTime now)
     {
-        var now = DateTime.UtcNow;
-        seconds = MathF.Max(seconds, (float)(now - counted).TotalSeconds);
+        var slept = (float)(now - counted).TotalSeconds - seconds;
+        seconds += slept > LongestFrame ? slept : 0;
         counted = now;
         if (List == null)
         {
