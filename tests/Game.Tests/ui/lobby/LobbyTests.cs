@@ -21,6 +21,17 @@ public sealed class LobbyTests : LobbyScreenTest
         Assert.Equal("Right/Tasks", calling());
     }
 
+    /// <summary>What was asked in this very frame isn't under way yet, and can still be taken back.</summary>
+    [Fact]
+    public void Who_comes_back_from_his_tasks_asks_what_waits_now()
+    {
+        open(UISTATE.ACHIVEMENT);
+        UI_PrefabMgr.getWndComponent<UI_Achievement_Manager>(WND.ACHIVEMENT).OnReturnLobbyClicked();
+        TestInterface.Wait(0.1f);
+        var question = sent.calls.FindLastIndex(static call => call is ("send", [GetLobbyTags, ..]));
+        Assert.True(question > sent.calls.FindLastIndex(static call => call.name == "cancelAllCmdResend"));
+    }
+
     [Fact]
     public void A_tree_that_ripens_meanwhile_calls()
     {
