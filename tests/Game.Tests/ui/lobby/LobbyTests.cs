@@ -57,6 +57,20 @@ public sealed class LobbyTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Whoever_stays_over_midnight_is_called_to_the_new_gift()
+    {
+        var (hub, today) = (UI_TolvManager._instance, DateTime.UtcNow);
+        hub.EnterLobby();
+        tell(calendar(today.AddDays(-1), isSigned: true));
+        Assert.False(hub.IsRedDotSign);
+        tell(calendar(today, isSigned: false));
+        Assert.True(root.ChildByPath("Right/Activities/Dot").Found().Active);
+
+        static GetSignInCalendar.Answer calendar(DateTime day, bool isSigned) =>
+            new(isSigned ? 1 << (day.Day - 1) : 0, (short)day.Year, (byte)day.Month, (byte)day.Day, new(), 0, []);
+    }
+
+    [Fact]
     public void What_the_server_said_at_the_login_runs_once_however_often_the_lobby_opens()
     {
         PlayerManager.Instance.message_ = new([new MessagePack { message_ = new(["Bread and beer at noon"]) }]);
