@@ -15,11 +15,12 @@ internal sealed class Trials
 
         foreach (var trial in List)
         {
+            // What is left of a frame counts for the next second: a trial lasts for days.
             trial.intervalOneSecond -= seconds;
-            if (trial.intervalOneSecond < 0)
+            while (trial.intervalOneSecond < 0)
             {
                 trial.secondleft_--;
-                trial.intervalOneSecond = 1;
+                trial.intervalOneSecond++;
             }
         }
 

@@ -93,7 +93,7 @@ public partial class UI_Controler_Lobby : UI_Window
         canStrike = true;
         showButtons(true);
         UI_TolvManager._instance.OstrelMessageAtWhoUI = 0;
-        if (!UIManager.noviceGainedTag && UIManager.enteredBattle)
+        if (!UIManager.noviceGainedTag && UIManager.enteredBattle && UI_GuidePkgShow.goodsList == null)
         {
             this.Ask(new GetNovicePack(Lobby.Me, App.version), quietly: true);
         }

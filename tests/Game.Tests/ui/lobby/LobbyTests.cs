@@ -84,6 +84,28 @@ public sealed class LobbyTests : LobbyScreenTest
         Assert.Single(UI_TolvManager._instance.mGameBroadCastList, static news => news is { isLoop: true, messageContent: "Bread and beer at noon" });
     }
 
+    /// <summary>The server gives it once, and would say that a second time.</summary>
+    [Fact]
+    public void A_gift_that_came_while_the_player_was_elsewhere_is_shown_and_not_asked_for_again()
+    {
+        UIManager.enteredBattle = true;
+        open(UISTATE.MAIL);
+        open(UISTATE.LOBBY);
+        open(UISTATE.MAIL);
+        UI_GuidePkgShow.goodsList = [new Goods(Goods.GoodsType.Seed, 1 << 16 | 1, 3)];
+        open(UISTATE.LOBBY);
+        Assert.Single(asked<GetNovicePack>());
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.GUIDE_PACKAGE_SHOW));
+    }
+
+    [Fact]
+    public void What_a_battle_brought_shows_also_when_the_player_was_here_before_the_server_said_so()
+    {
+        answers.pvcShowDownRes(60, 0, 100, 7, 1);
+        TestInterface.Wait(0.1f);
+        Assert.Equal(string.Format(Texts.Get("gameLevelLv"), 7), root.Part<Label>("Left/Card/Avatar/Level").Text);
+    }
+
     [Theory]
     [InlineData("Left/Card", UISTATE.IMAGE_PLAYER)]
     [InlineData("Bottom/Heroes", UISTATE.HERO_WEAR)]
