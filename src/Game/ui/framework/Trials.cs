@@ -24,9 +24,12 @@ internal sealed class Trials
 
         foreach (var trial in List)
         {
-            for (trial.intervalOneSecond -= seconds; trial.intervalOneSecond < 0; trial.intervalOneSecond++)
+            // What is left of a frame counts for the next second: a trial lasts for days.
+            trial.intervalOneSecond -= seconds;
+            while (trial.intervalOneSecond < 0)
             {
                 trial.secondleft_--;
+                trial.intervalOneSecond++;
             }
         }
 

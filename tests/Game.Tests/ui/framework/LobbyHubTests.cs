@@ -66,6 +66,18 @@ public sealed class LobbyHubTests : IDisposable
     }
 
     [Fact]
+    public void A_trial_runs_by_the_clock_however_long_the_frames_are()
+    {
+        hub.allTryMonsterList = [new(1, 100, 1)];
+        for (var frame = 0; frame < 100; frame++)
+        {
+            Frame.Step(0.6f);
+        }
+
+        Assert.InRange(Assert.Single(hub.allTryMonsterList).secondleft_, 39, 41);
+    }
+
+    [Fact]
     public void A_toast_that_is_closed_asks_for_nothing()
     {
         hub.ToastInfo("Sold.");

@@ -105,6 +105,19 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.False(UI_WayOut.GoBack());
     }
 
+    /// <summary>He would stand in an empty room where nobody ever comes.</summary>
+    [Theory]
+    [InlineData(UISTATE.READY)]
+    [InlineData(UISTATE.RACE_MANAGE)]
+    public void The_way_back_leads_into_no_room_that_one_has_left_and_to_no_team_that_one_has_lost(UISTATE left)
+    {
+        open(UISTATE.LOBBY);
+        open(left);
+        open(UISTATE.MAIL);
+        UI_PrefabMgr.WndReturn();
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
+    }
+
     [Theory]
     [InlineData(UISTATE.LOBBY)]
     [InlineData(UISTATE.ENTER)]
