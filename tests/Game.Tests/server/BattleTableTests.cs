@@ -276,6 +276,7 @@ public sealed partial class BattleTableTests : IDisposable
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
+        change("UPDATE player SET mvps = 3");
         meet(ann, bob);
 
         Assert.Equal(0, bob.ask(new ExitTable()).getErrorCode());
@@ -285,6 +286,9 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal(0, end.players.Single(player => player.playerid_ == bob.id).spiritsouladded_);
         Assert.Equal(1, end.allEscaped);
         Assert.Equal((0, 0), (end.statistics.wins_, end.players.Single(player => player.playerid_ == ann.id).poweradded_));
+
+        // His card still tells what he has won before.
+        Assert.All(end.players, static player => Assert.Equal(3, player.mvplv_));
     }
 
     [Fact]

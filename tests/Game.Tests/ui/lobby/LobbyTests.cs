@@ -21,6 +21,17 @@ public sealed class LobbyTests : LobbyScreenTest
         Assert.Equal("Right/Tasks", calling());
     }
 
+    /// <summary>What was asked in this very frame isn't under way yet, and can still be taken back.</summary>
+    [Fact]
+    public void Who_comes_back_from_his_tasks_asks_what_waits_now()
+    {
+        open(UISTATE.ACHIVEMENT);
+        UI_PrefabMgr.getWndComponent<UI_Achievement_Manager>(WND.ACHIVEMENT).OnReturnLobbyClicked();
+        TestInterface.Wait(0.1f);
+        var question = sent.calls.FindLastIndex(static call => call is ("send", [GetLobbyTags, ..]));
+        Assert.True(question > sent.calls.FindLastIndex(static call => call.name == "cancelAllCmdResend"));
+    }
+
     [Fact]
     public void A_tree_that_ripens_meanwhile_calls()
     {
@@ -43,6 +54,20 @@ public sealed class LobbyTests : LobbyScreenTest
         give();
         Assert.False(dot.Active);
         Assert.Equal("", UI_TolvManager._instance.HeroNameCurCanWear);
+    }
+
+    [Fact]
+    public void Whoever_stays_over_midnight_is_called_to_the_new_gift()
+    {
+        var (hub, today) = (UI_TolvManager._instance, DateTime.UtcNow);
+        hub.EnterLobby();
+        tell(calendar(today.AddDays(-1), isSigned: true));
+        Assert.False(hub.IsRedDotSign);
+        tell(calendar(today, isSigned: false));
+        Assert.True(root.ChildByPath("Right/Activities/Dot").Found().Active);
+
+        static GetSignInCalendar.Answer calendar(DateTime day, bool isSigned) =>
+            new(isSigned ? 1 << (day.Day - 1) : 0, (short)day.Year, (byte)day.Month, (byte)day.Day, new(), 0, []);
     }
 
     [Fact]

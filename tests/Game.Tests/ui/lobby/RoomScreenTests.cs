@@ -53,6 +53,16 @@ public sealed class RoomScreenTests : LobbyScreenTest
         App.Instance.leaveLoadingBattle("test");
     }
 
+    /// <summary>"Play again" would do nothing.</summary>
+    [Fact]
+    public void A_guest_whose_battle_has_failed_stays_a_guest_in_the_next()
+    {
+        open(UISTATE.READY);
+        UI_WndReadyControler.OnJoinTableFail(new TeamGroupPack { ruleid_ = UI_Controler_Enter.RL_2V2, modeid_ = (byte)ModelType.Group, creator_ = 5 });
+        Assert.Equal(ModelType.Group, UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).mode);
+        Assert.True(UI_WndFinalControler.iAmIsInvitedIn);
+    }
+
     [Fact]
     public void Who_comes_late_ends_the_search()
     {
@@ -93,6 +103,19 @@ public sealed class RoomScreenTests : LobbyScreenTest
         TestInterface.Wait(1);
         Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
         Assert.False(UI_WayOut.GoBack());
+    }
+
+    /// <summary>He would stand in an empty room where nobody ever comes.</summary>
+    [Theory]
+    [InlineData(UISTATE.READY)]
+    [InlineData(UISTATE.RACE_MANAGE)]
+    public void The_way_back_leads_into_no_room_that_one_has_left_and_to_no_team_that_one_has_lost(UISTATE left)
+    {
+        open(UISTATE.LOBBY);
+        open(left);
+        open(UISTATE.MAIL);
+        UI_PrefabMgr.WndReturn();
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
     }
 
     [Theory]
