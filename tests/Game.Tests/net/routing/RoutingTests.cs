@@ -113,15 +113,15 @@ public class RoutingTests : IDisposable
         Assert.Equal((1, 2, 2), (order.sendTimes, farewell.sendTimes, question.sendTimes));
     }
 
-    /// <summary>Who leaves it while he has no link may be on another screen by the time that he has one.</summary>
+    /// <summary>Who has no link may be on another screen by the time that he has one.</summary>
     [Fact]
-    public void The_farewell_to_a_room_goes_out_whatever_the_player_does_next()
+    public void A_farewell_to_a_room_and_words_to_a_friend_go_out_whatever_the_player_does_next()
     {
         var queue = new NetGatewayRequest();
-        var (farewell, question) = (ask(queue, "A00000", LeaveTeam.ID), ask(queue, "A00000", GetMails.ID));
+        var (farewell, words, question) = (ask(queue, "A00000", LeaveTeam.ID), ask(queue, "A00000", SendFriendChat.ID), ask(queue, "A00000", GetMails.ID));
         queue.forgetScreen();
         queue.sendCmdToGateway("G00001", []);
-        Assert.Equal((1, 0), (farewell.sendTimes, question.sendTimes));
+        Assert.Equal((1, 1, 0), (farewell.sendTimes, words.sendTimes, question.sendTimes));
     }
 
     [Theory]

@@ -94,6 +94,15 @@ public sealed class ChatTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Friends_that_nobody_has_told_are_asked_for_again()
+    {
+        const float Minute = 61;
+        Assert.Single(asked<GetFriends>());
+        Frame.Step(Minute);
+        Assert.Equal(2, asked<GetFriends>().Length);
+    }
+
+    [Fact]
     public void A_friends_line_stays_at_the_server_until_the_friends_are_known_and_it_is_kept_here()
     {
         answers.friendChatRes(line(Hazel, 5, "early"));
