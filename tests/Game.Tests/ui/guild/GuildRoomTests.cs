@@ -139,6 +139,15 @@ public sealed class GuildRoomTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Whose_guild_has_ended_without_him_stands_where_guilds_are_found()
+    {
+        refuse(GetGuildMembers.ID, ErrorCodes.Ec_Ostrel_Locked);
+        TestInterface.Wait(0.5f);
+        Assert.Null(PlayerManager.Instance.group);
+        Assert.Equal(UISTATE.OSTREL_CREATE, UI_PrefabMgr.getCurState());
+    }
+
+    [Fact]
     public void A_motto_of_several_lines_becomes_one()
     {
         bring(OstrelRank.ArmyCommander);
