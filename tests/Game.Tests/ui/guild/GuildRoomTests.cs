@@ -265,6 +265,16 @@ public sealed class GuildRoomTests : LobbyScreenTest
     }
 
     [Fact]
+    public void What_the_guild_may_study_is_looked_up_again_after_a_contribution()
+    {
+        bring(OstrelRank.Soldier);
+        room.Out_OnTabClick(1);
+        Assert.Single(asked<GetGuildTechs>());
+        room.OnContributed();
+        Assert.Equal(2, asked<GetGuildTechs>().Length);
+    }
+
+    [Fact]
     public void Another_guilds_study_that_is_done_asks_for_that_guild()
     {
         PlayerManager.Instance.group = null;
