@@ -288,6 +288,18 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal([8, 8], asked<GetGuildTechs>().Select(static question => question.guildID));
     }
 
+    [Fact]
+    public void Another_guilds_chests_do_not_call()
+    {
+        PlayerManager.Instance.group = null;
+        OtherOstrelManager.Show(8);
+        TestInterface.Wait(0.1f);
+        var gifts = UI_PrefabMgr.getWndComponent<OtherOstrelManager>(WND.OTHEROSTRELROOT).gxController;
+        gifts.Open(8);
+        bringContributions(8, 10, 10);
+        Assert.All(gifts.BaoXiangInfo, static chest => Assert.False(chest.ready.Active));
+    }
+
     /// <summary>A Wednesday; the numbers are the gifts of so many days ago.</summary>
     [Theory]
     [InlineData(30, "3 2 1 0 - - - 10 9 8 7 6 5 4")]
