@@ -201,6 +201,23 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal(UISTATE.OSTREL_MEMBER, UI_PrefabMgr.getCurState());
     }
 
+    /// <summary>The server tells it again to whoever was away for a moment.</summary>
+    [Fact]
+    public void An_invitation_that_comes_again_asks_no_second_time_until_it_is_answered()
+    {
+        PlayerManager.Instance.group = null;
+        invite();
+        invite();
+        TestInterface.Wait(0.5f);
+        Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
+        tap(answer("No"));
+        TestInterface.Wait(0.5f);
+        invite();
+        Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
+
+        static void invite() => UI_TolvManager._instance.OstrelInviteMessage(guild(8), "Bob", 2);
+    }
+
     [Theory]
     [InlineData(UISTATE.LOGIN)]
     [InlineData(UISTATE.READY)]
