@@ -230,6 +230,23 @@ public sealed class ChatTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Who_moves_to_the_next_page_of_requests_stands_there_once()
+    {
+        openTalk();
+        tap(part("Return"));
+        showFriends();
+        tap(part("First/Cards/1/Face"));
+        bring(1, Hazel);
+        bring(2, Hazel, Grimm);
+        Assert.Equal(2, part("Requests/List").GetAllInTree<ItemFriendCard>().Count);
+
+        void bring(int page, params long[] players) => reply<GetFriendApplications>(
+            asked => asked.page == page,
+            new GetFriendApplications.Answer(
+                new PagePack { curpage_ = page, totalcount_ = 3 }, new(players.Select(static id => new FriendApplicationPack { playerid_ = id, message_ = "" })), 9));
+    }
+
+    [Fact]
     public void Who_has_left_his_guild_meanwhile_reads_that_nothing_is_sent()
     {
         PlayerManager.Instance.group = new OstrelPack { id_ = 5 };
