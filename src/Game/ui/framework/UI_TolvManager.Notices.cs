@@ -204,7 +204,9 @@ public partial class UI_TolvManager
             case MessageType.PermitJoinOstrel when UI_PrefabMgr.getCurState() == UISTATE.OSTREL_CREATE:
                 UI_PrefabMgr.setState(UISTATE.OSTREL_MEMBER, false);
                 break;
-            case MessageType.KickOutOstrel:
+
+            // Only the guild's own room is closed to him now.
+            case MessageType.KickOutOstrel when UI_PrefabMgr.getCurState() == UISTATE.OSTREL_MEMBER:
                 UI_PrefabMgr.setState(UISTATE.LOBBY, false);
                 break;
             case MessageType.TransferOstrel:

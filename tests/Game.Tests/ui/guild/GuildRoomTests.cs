@@ -98,6 +98,23 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal(UISTATE.OSTREL_CREATE, UI_PrefabMgr.getCurState());
     }
 
+    [Fact]
+    public void Who_leaves_for_another_guild_finds_it_behind_the_notice()
+    {
+        bring(OstrelRank.Soldier);
+        tap(part("MembersPage/Exit"));
+        TestInterface.Wait(0.5f);
+        tap(answer("Yes"));
+        TestInterface.Wait(0.5f);
+        MessageManager.Instance.showMessage((int)MessageType.KickOutOstrel, [guild(7), new OstrelMemberPack()]);
+        reply<LeaveGuild>(static _ => true);
+        TestInterface.Wait(0.5f);
+        stopWaiting();
+        tap(UI_PrefabMgr.getWnd(WND.TEMP_INFO_TOLV).ChildByPath("Question/Box/Yes"));
+        TestInterface.Wait(0.5f);
+        Assert.Equal(UISTATE.OSTREL_CREATE, UI_PrefabMgr.getCurState());
+    }
+
     /// <summary>Somebody accepts an invitation while the last member thinks over whether the guild shall end.</summary>
     [Fact]
     public void Who_was_not_let_go_and_is_expelled_later_stands_in_the_lobby()
@@ -234,7 +251,7 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal((8, 1), asked<AnswerGuildInvitation>().Select(static answer => (answer.guildID, (int)answer.isAgreed)).Single());
     }
 
-    /// <summary>The battle would refuse the invitation by itself, and whoever confirms the notice goes to the lobby.</summary>
+    /// <summary>The battle would refuse the invitation by itself, and the notice would lie over it.</summary>
     [Fact]
     public void Nothing_of_guilds_comes_up_while_a_battle_loads()
     {
