@@ -8,7 +8,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
 {
     private const int MembersTab = 0, TechTab = 1, ShopTab = 2, LogTab = 3, ActivityTab = 4;
 
-    private const int Forbidden = 403;
+    private const int NotPossible = 400, Forbidden = 403;
 
     /// <summary>The commands by which members change their guild.</summary>
     private static readonly int[] changes =
@@ -221,7 +221,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
             return;
         }
 
-        if (error == Forbidden)
+        if (error is NotPossible or Forbidden)
         {
             hub.ToastInfo(Texts.Get("guild.forbidden"));
         }

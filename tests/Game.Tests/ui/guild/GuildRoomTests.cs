@@ -131,13 +131,17 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
     }
 
-    [Fact]
-    public void What_the_server_refuses_is_looked_up_again()
+    /// <summary>It may be the rank of who asks, or a general too many.</summary>
+    [Theory]
+    [InlineData(403)]
+    [InlineData(400)]
+    public void What_the_server_refuses_is_said_and_looked_up_again(int error)
     {
         bring(OstrelRank.ArmyCommander);
         var before = asked<GetGuildMembers>().Length;
-        UIDelegate.Instance.showErrorResponse(AppointInGuild.ID, 403, "");
+        UIDelegate.Instance.showErrorResponse(AppointInGuild.ID, error, "");
         Assert.Equal(before + 1, asked<GetGuildMembers>().Length);
+        Assert.Equal(Texts.Get("guild.forbidden"), UI_PrefabMgr.getWnd(WND.ERRORVALID).GetInTree<Label>().Found().Text);
     }
 
     [Theory]
