@@ -193,6 +193,19 @@ public sealed class RoomScreenTests : LobbyScreenTest
         UI_Controler3DLoading.Show(false, false);
     }
 
+    /// <summary>He was asked while he still looked for a battle. The server would take him for one who leaves the others alone.</summary>
+    [Fact]
+    public void A_late_yes_to_an_invitation_leads_nobody_out_of_the_battle_that_loads()
+    {
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_1V1, ModelType.Personal, null);
+        UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Group, "", new TeamGroupPack(), 0);
+        hear(TeamActionType.FinishMatch, 1);
+        UIManager.InviteMessageBoxResult(true);
+        Assert.Single(sent.names, "joinTeam");
+        UI_Controler3DLoading.Show(false, false);
+    }
+
     [Fact]
     public void A_full_room_sends_back_to_the_choice_and_says_so()
     {
