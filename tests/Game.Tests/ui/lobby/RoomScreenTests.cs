@@ -215,6 +215,18 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Equal(Texts.Get("RoomIsNotValid"), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
     }
 
+    /// <summary>The host's last invitation can arrive after his start.</summary>
+    [Fact]
+    public void What_was_still_asked_of_a_room_leads_nobody_out_of_its_battle()
+    {
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_1V1, ModelType.Custom, null);
+        hear(TeamActionType.FinishMatch, 1);
+        UIManager.showErrorResponse(InviteToTeam.ID, 515, "");
+        Assert.Equal(UISTATE.READY, UI_PrefabMgr.getCurState());
+        UI_Controler3DLoading.Show(false, false);
+    }
+
     /// <summary>The host would begin with a guest who isn't there.</summary>
     [Fact]
     public void Who_turns_round_at_the_door_leaves_the_room_too()
