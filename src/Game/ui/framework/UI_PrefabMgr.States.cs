@@ -120,10 +120,10 @@ public static partial class UI_PrefabMgr
         }
     }
 
-    /// <summary>Back to the screen before; a second time leads to the lobby.</summary>
+    /// <summary>Back to the screen before; a second time leads to the lobby. Whoever has gone out of a room has left it, and would find an empty one.</summary>
     public static void WndReturn()
     {
-        setState(savedOldState is UISTATE.LOGIN or UISTATE.BATTLE or UISTATE.FINAL ? UISTATE.LOBBY : savedOldState, false);
+        setState(savedOldState is UISTATE.LOGIN or UISTATE.READY or UISTATE.BATTLE or UISTATE.FINAL ? UISTATE.LOBBY : savedOldState, false);
         savedOldState = UISTATE.LOBBY;
     }
 

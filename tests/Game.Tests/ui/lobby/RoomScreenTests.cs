@@ -237,6 +237,17 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Equal(["joinTeam", "leaveTeam"], sent.names.Where(static name => name.EndsWith("Team", StringComparison.Ordinal)));
     }
 
+    /// <summary>A race team takes him in while he looks for a battle, or he goes to the shop.</summary>
+    [Fact]
+    public void Nobody_finds_back_into_a_room_that_he_has_left()
+    {
+        open(UISTATE.LOBBY);
+        open(UISTATE.READY);
+        open(UISTATE.MAIL);
+        UI_PrefabMgr.WndReturn();
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
+    }
+
     [Fact]
     public void What_was_said_in_one_room_is_not_read_in_the_next()
     {
