@@ -53,6 +53,17 @@ public sealed class RoomScreenTests : LobbyScreenTest
         App.Instance.leaveLoadingBattle("test");
     }
 
+    /// <summary>Every other one would have no chat, no hints and no hero.</summary>
+    [Fact]
+    public void A_guided_battle_that_never_began_guides_no_other_one()
+    {
+        UIManager.novicePacksStateInLogin = true;
+        open(UISTATE.ENTER);
+        UIManager.SetGuildSetting();
+        UIManager.OnPlayerLeave(null, true);
+        Assert.True(UIManager.novicePacksStateInLogin);
+    }
+
     [Fact]
     public void Who_comes_late_ends_the_search()
     {
