@@ -77,8 +77,12 @@ public partial class UI_Data_Lobby
             return;
         }
 
+        // The answer can come when he has given up waiting, and fights.
         take(team, member);
-        UI_PrefabMgr.setState(UISTATE.RACE_MANAGE, false);
+        if (!isBusy)
+        {
+            UI_PrefabMgr.setState(UISTATE.RACE_MANAGE, false);
+        }
     }
 
     private void takeMembers(LinkedList<RaceMemberPack>? memberList, RaceTeamPack team)

@@ -47,6 +47,18 @@ public sealed class RaceScreenTests : LobbyScreenTest
     }
 
     [Fact]
+    public void A_late_answer_about_the_new_team_leads_nobody_out_of_his_battle()
+    {
+        lobby.CreateRaceTeam("Wolves", "0", 1);
+        UI_PrefabMgr.setState(UISTATE.BATTLE, false);
+        reply<CreateRaceTeam>(static _ => true, new CreateRaceTeam.Answer(
+            new RaceTeamPack { teamid_ = Team, creator_ = Me, name_ = "Wolves", areacode_ = 1 },
+            new LinkedList<RaceMemberPack>([new() { playerid_ = Me, playername_ = "Ann", image_ = "" }])));
+        Assert.Equal((UISTATE.BATTLE, Team), (UI_PrefabMgr.getCurState(), lobby.raceTeamID));
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+    }
+
+    [Fact]
     public void In_the_ranking_one_finds_his_own_team()
     {
         lobby.raceTeamID = Team;
