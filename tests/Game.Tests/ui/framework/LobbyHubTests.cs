@@ -130,6 +130,9 @@ public sealed class LobbyHubTests : IDisposable
         var chat = new ChartPack { sendtime_ = 77 };
         hub.WorldChartResponse(message, chat);
         hub.WorldChartResponse(message, chat);
+
+        // Whoever has just come has it from his login.
+        hub.WorldChartResponse(message, new ChartPack { sendtime_ = 79 });
         Assert.Single(hub.mGameBroadCastList);
     }
 
