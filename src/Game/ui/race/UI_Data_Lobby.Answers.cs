@@ -115,6 +115,11 @@ public partial class UI_Data_Lobby
             {
                 toast("raceDropRet_Owner", raceTeam.name_);
             }
+            else if (isBusy)
+            {
+                // A box would stand between him and his field.
+                toast("raceDropRet_Mates_OtherPlaces", raceTeam.name_, creatorName());
+            }
             else
             {
                 UIManager.CreatMessageBox(false, string.Format(Texts.Get("raceDropRet_Mates_OtherPlaces"), raceTeam.name_, creatorName()), null, 1);
