@@ -38,8 +38,7 @@ public partial class UIManager
     /// <summary>Leaves whatever the player does, except a battle among people. One that loads has begun for the others.</summary>
     public static void InviteMessageBoxResult(bool ok)
     {
-        var inBattle = UI_PrefabMgr.isBattle() != null || UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
-        if (!ok || UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING) || (inBattle && !ComputeContext.battleManager._replay && !App.pvc))
+        if (!ok || !UI_PrefabMgr.AcceptInvite())
         {
             return;
         }

@@ -96,9 +96,6 @@ public static partial class UI_PrefabMgr
                 break;
             case UISTATE.LOBBY or UISTATE.ENTER:
                 destroyWnd(WND.WND_3DLOADING_STATUS);
-
-                // A guided battle may have ended while it loaded. The next one is none.
-                UIManager.ResetGuildSetting();
                 break;
             case UISTATE.READY:
                 destroyWnd(WND.INVITE_NOTICE);

@@ -77,9 +77,9 @@ public partial class UI_Data_Lobby
             return;
         }
 
-        // The answer can come when he has given up waiting, and fights.
+        // Whoever has given up waiting finds his team in the lobby.
         take(team, member);
-        if (!isBusy)
+        if (state == UISTATE.RACE_TEAM_CREAT)
         {
             UI_PrefabMgr.setState(UISTATE.RACE_MANAGE, false);
         }

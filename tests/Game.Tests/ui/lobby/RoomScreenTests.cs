@@ -59,8 +59,9 @@ public sealed class RoomScreenTests : LobbyScreenTest
     {
         UIManager.novicePacksStateInLogin = true;
         open(UISTATE.ENTER);
-        UIManager.SetGuildSetting();
-        UIManager.OnPlayerLeave(null, true);
+        UI_PrefabMgr.getWndComponent<UI_Controler_Enter>(WND.ENTER).OnOpenGuildeWnd();
+        Assert.False(UIManager.novicePacksStateInLogin);
+        TestInterface.Wait(40);
         Assert.True(UIManager.novicePacksStateInLogin);
     }
 
@@ -211,7 +212,9 @@ public sealed class RoomScreenTests : LobbyScreenTest
         open(UISTATE.READY);
         UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_1V1, ModelType.Personal, null);
         UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Group, "", new TeamGroupPack(), 0);
+        UIManager.AskAboutInvitation("Join Rowan?");
         hear(TeamActionType.FinishMatch, 1);
+        Assert.Empty(Scenes.All<UI_MessageBoxBtnHandler>());
         UIManager.InviteMessageBoxResult(true);
         Assert.Single(sent.names, "joinTeam");
         UI_Controler3DLoading.Show(false, false);

@@ -46,16 +46,19 @@ public sealed class RaceScreenTests : LobbyScreenTest
         Assert.Equal(2, asked<CreateRaceTeam>().Length);
     }
 
-    [Fact]
-    public void A_late_answer_about_the_new_team_leads_nobody_out_of_his_battle()
+    /// <summary>Into a room with others, or a battle.</summary>
+    [Theory]
+    [InlineData(UISTATE.RACE_TEAM_CREAT, UISTATE.RACE_MANAGE)]
+    [InlineData(UISTATE.READY, UISTATE.READY)]
+    public void The_new_team_is_shown_unless_its_founder_has_gone_elsewhere_meanwhile(UISTATE where, UISTATE then)
     {
+        UI_PrefabMgr.setState(UISTATE.RACE_TEAM_CREAT, false);
         lobby.CreateRaceTeam("Wolves", "0", 1);
-        UI_PrefabMgr.setState(UISTATE.BATTLE, false);
+        UI_PrefabMgr.setState(where, false);
         reply<CreateRaceTeam>(static _ => true, new CreateRaceTeam.Answer(
             new RaceTeamPack { teamid_ = Team, creator_ = Me, name_ = "Wolves", areacode_ = 1 },
             new LinkedList<RaceMemberPack>([new() { playerid_ = Me, playername_ = "Ann", image_ = "" }])));
-        Assert.Equal((UISTATE.BATTLE, Team), (UI_PrefabMgr.getCurState(), lobby.raceTeamID));
-        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        Assert.Equal((then, Team), (UI_PrefabMgr.getCurState(), lobby.raceTeamID));
     }
 
     [Fact]

@@ -63,11 +63,11 @@ public sealed class ShopTests : LobbyScreenTest
         Assert.Equal("1", shop.dlgNum.Text);
     }
 
-    /// <summary>Or away from those with whom he waits for a battle.</summary>
+    /// <summary>The way there would lead out of the room, too.</summary>
     [Theory]
     [InlineData(false, UISTATE.LOBBY)]
     [InlineData(true, UISTATE.READY)]
-    public void Nobody_is_asked_to_a_shop_that_has_no_diamonds(bool sellsDiamonds, UISTATE where)
+    public void Nobody_is_asked_to_a_shop_without_diamonds_or_away_from_those_who_wait_with_him(bool sellsDiamonds, UISTATE where)
     {
         open(where);
         ComputeContext.scriptDataManager.comData = new ComPack { productlist_ = sellsDiamonds ? new([new ProductPack()]) : [] };
