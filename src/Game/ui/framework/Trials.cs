@@ -3,11 +3,20 @@ namespace Ostrel.Game;
 /// <summary>Fighters whom the player may use for a while.</summary>
 internal sealed class Trials
 {
+    private const float LongestFrame = 5;
+
     /// <summary>None before the server has told them.</summary>
     public List<FreeTryMonsterHelper>? List { get; set; }
 
-    public void Count(float seconds)
+    /// <summary>When the latest frame was counted.</summary>
+    private DateTime counted = DateTime.MaxValue;
+
+    /// <param name="seconds">Of this frame. While the machine slept there was none, so the clock tells of that time.</param>
+    public void Count(float seconds, DateTime now)
     {
+        var slept = (float)(now - counted).TotalSeconds - seconds;
+        seconds += slept > LongestFrame ? slept : 0;
+        counted = now;
         if (List == null)
         {
             return;

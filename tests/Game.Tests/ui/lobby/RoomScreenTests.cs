@@ -53,6 +53,16 @@ public sealed class RoomScreenTests : LobbyScreenTest
         App.Instance.leaveLoadingBattle("test");
     }
 
+    /// <summary>"Play again" would do nothing.</summary>
+    [Fact]
+    public void A_guest_whose_battle_has_failed_stays_a_guest_in_the_next()
+    {
+        open(UISTATE.READY);
+        UI_WndReadyControler.OnJoinTableFail(new TeamGroupPack { ruleid_ = UI_Controler_Enter.RL_2V2, modeid_ = (byte)ModelType.Group, creator_ = 5 });
+        Assert.Equal(ModelType.Group, UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).mode);
+        Assert.True(UI_WndFinalControler.iAmIsInvitedIn);
+    }
+
     [Fact]
     public void Who_comes_late_ends_the_search()
     {
