@@ -45,7 +45,7 @@ public class HeroLobbyController : Component
     private string savedHeroName;
     private HeroLight? light;
 
-    /// <summary>The player has been elsewhere since the hero came.</summary>
+    /// <summary>The player has been elsewhere since the hero greeted him.</summary>
     private bool isKnown;
     private HeroAnimationManager? hero;
     private BlurUI? blur_ui_;
@@ -77,7 +77,7 @@ public class HeroLobbyController : Component
     /// <summary>The camp stays in sight out of focus, and nobody stands in the window's way.</summary>
     public void disableHeros() => showHero(false);
 
-    /// <summary>Whoever has come since the player was here last greets him first.</summary>
+    /// <summary>Whoever hasn't greeted the player to the end yet does so first.</summary>
     public void PlayHeroIdle()
     {
         if (isKnown)
@@ -130,11 +130,11 @@ public class HeroLobbyController : Component
         }
     }
 
-    /// <summary>The player leaves the lobby.</summary>
+    /// <summary>The player leaves the lobby, on many days at once, for the daily gift.</summary>
     public void HeroRotateReset()
     {
         HeroRootTrans.LocalRotation = Space.Turn(0, StraightYaw, 0);
-        isKnown = true;
+        isKnown = hero is not { isGreeting: true };
     }
 
     public void CameraHeroPush() => Tween.PlayAll(CameraHeroTrans, true, PushGroup);

@@ -29,6 +29,12 @@ public sealed class CampTests : LobbyScreenTest
         heroes.PlayHeroIdle();
         TestInterface.Wait(1);
         Assert.True(isPlaying("wait"));
+
+        // The daily gift came in between.
+        heroes.HeroRotateReset();
+        heroes.PlayHeroIdle();
+        TestInterface.Wait(1);
+        Assert.True(isPlaying("wait"));
         TestInterface.Wait(2);
         Assert.False(isPlaying("wait"));
 
