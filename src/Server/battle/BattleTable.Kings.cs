@@ -135,11 +135,11 @@ internal sealed partial class BattleTable
         var grabber = 0L;
         switch ((KingOP)control.operation)
         {
-            case KingOP.Request when !isHere(king.Controller):
+            case KingOP.Request when !IsHere(king.Controller):
                 king.Controller = seat.PlayerID;
                 break;
             case KingOP.Request when king.Controller != seat.PlayerID:
-                grabber = king.Asker = isHere(king.Asker) ? king.Asker : seat.PlayerID;
+                grabber = king.Asker = IsHere(king.Asker) ? king.Asker : seat.PlayerID;
                 break;
             case KingOP.GiveUp when king.Controller == seat.PlayerID:
                 (king.Controller, king.Asker) = (king.Asker, 0);
@@ -150,9 +150,9 @@ internal sealed partial class BattleTable
         }
 
         TellAll(new ControlKing.Notice(Round, (byte)seat.Side, control.operation, king.Controller, grabber));
-
-        bool isHere(long player) => player != 0 && Playing.Any(other => other.PlayerID == player);
     }
+
+    private bool IsHere(long player) => player != 0 && Playing.Any(other => other.PlayerID == player);
 
     private KingSyncPack KingsNow()
     {

@@ -112,7 +112,7 @@ public sealed partial class KingNetComponent
         else if (operation == KingBattle.KingOPType.Hold)
         {
             // Only news: an answer would go out as another refusal, and come back for ever.
-            Logger.Log($"the controller {notice.controller} keeps king {king}");
+            kings.tellRefusal(king, notice.controller);
         }
     }
 

@@ -83,6 +83,11 @@ public partial class UIManager
                 ShowErrorCodeWnd(string.Format(Texts.Get("name.sign"), sign));
                 break;
 
+            // Or the length, which nobody would guess.
+            case 463 when msg?.Split(' ') is [var least, var longest]:
+                ShowErrorCodeWnd(string.Format(Texts.Get("name.length"), least, longest));
+                break;
+
             // A motto is no name.
             case 463 when cmdID == ChangeGuildSlogan.ID:
                 ShowErrorCodeWnd(Texts.Get("gameShieldWords"));

@@ -43,6 +43,12 @@ public partial class UIManager
             return;
         }
 
+        if (UI_PrefabMgr.getCurState() == UISTATE.BATTLE)
+        {
+            // The rounds against the computer that were played count, as by the battle's own way out.
+            UIAction.Instance.closePVC();
+        }
+
         if (UI_PrefabMgr.getCurState() == UISTATE.READY)
         {
             UIAction.Instance.clearAllCmdResend();

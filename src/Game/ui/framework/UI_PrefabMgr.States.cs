@@ -120,10 +120,12 @@ public static partial class UI_PrefabMgr
         }
     }
 
-    /// <summary>Back to the screen before; a second time leads to the lobby. Whoever has gone out of a room has left it, and would find an empty one.</summary>
+    /// <summary>Back to the screen before; a second time leads to the lobby. So does what is over by then: a battle, a room, a race team.</summary>
     public static void WndReturn()
     {
-        setState(savedOldState is UISTATE.LOGIN or UISTATE.READY or UISTATE.BATTLE or UISTATE.FINAL ? UISTATE.LOBBY : savedOldState, false);
+        var isOver = savedOldState is UISTATE.LOGIN or UISTATE.READY or UISTATE.BATTLE or UISTATE.FINAL
+            || (savedOldState == UISTATE.RACE_MANAGE && UIManager.getLobbyData().raceTeamID == 0);
+        setState(isOver ? UISTATE.LOBBY : savedOldState, false);
         savedOldState = UISTATE.LOBBY;
     }
 

@@ -4,6 +4,9 @@ namespace Ostrel.Game;
 // News that reach the player wherever he is in the lobby: of his guild, of the day's gift.
 public partial class UI_TolvManager
 {
+    /// <summary>Seconds between two questions whether the new day has begun.</summary>
+    private const float NewDayPause = 60;
+
     /// <summary>In a battle, in the room before it and while it loads nothing may come in between.</summary>
     private static bool isBusy => UI_PrefabMgr.getCurState() is UISTATE.BATTLE or UISTATE.READY || UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING);
 
@@ -86,6 +89,16 @@ public partial class UI_TolvManager
     /// <summary>After the login the day's gift comes first, if it waits.</summary>
     public void EnterLobby() => this.Ask(new GetSignInCalendar(Lobby.Me), GetSignInCalendarResponse);
 
+    /// <summary>Whoever stays over midnight has another gift to fetch. The server's day may begin a little later than this device's.</summary>
+    public void AskAboutNewDay()
+    {
+        if (unseen.GiftDay != 0 && unseen.GiftDay != DateTime.UtcNow.Day && Frame.RealTime >= unseen.AskForGiftAt)
+        {
+            unseen.AskForGiftAt = Frame.RealTime + NewDayPause;
+            this.Ask(new GetSignInCalendar(Lobby.Me), learnOfGift, quietly: true);
+        }
+    }
+
     /// <summary>Nobody has said whether it waits. The title has no other way on.</summary>
     public void EnterWithoutCalendar()
     {
@@ -98,8 +111,7 @@ public partial class UI_TolvManager
     private void GetSignInCalendarResponse(GetSignInCalendar.Answer calendar)
     {
         IsToastSign = true;
-        IsTodaySign = SignTodayIsSigned(calendar.signedDays, calendar.day);
-        IsRedDotSign = !IsTodaySign;
+        learnOfGift(calendar);
         if (UI_PrefabMgr.getCurState() is not (UISTATE.LOGIN or UISTATE.LOBBYNOUI))
         {
             return;
@@ -113,6 +125,13 @@ public partial class UI_TolvManager
         {
             StartRoutine(playEffectToSign());
         }
+    }
+
+    private void learnOfGift(GetSignInCalendar.Answer calendar)
+    {
+        unseen.GiftDay = calendar.day;
+        IsTodaySign = SignTodayIsSigned(calendar.signedDays, calendar.day);
+        IsRedDotSign = !IsTodaySign;
     }
 
     /// <summary>The service wants the log files of some time. During a battle they can wait.</summary>

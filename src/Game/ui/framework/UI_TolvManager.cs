@@ -120,7 +120,7 @@ public partial class UI_TolvManager : Component
 
     protected override void OnUpdate()
     {
-        trials.Count(Frame.Delta);
+        trials.Count(Frame.Delta, DateTime.UtcNow);
         countToast(Frame.Delta);
         countWait(Frame.Delta);
         online.Count(Frame.Delta);

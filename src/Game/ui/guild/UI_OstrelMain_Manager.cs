@@ -56,8 +56,6 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
         {
             UI_PrefabMgr.WndReturn();
         }
-
-        UIAction.Instance.clearAllCmdResend();
     }
 
     public void OnReturnLobbyClicked() => Return();

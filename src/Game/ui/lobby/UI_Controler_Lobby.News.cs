@@ -69,7 +69,7 @@ public partial class UI_Controler_Lobby
         top.MailRedDotGo.Active = tags.newmail_ != 0;
         bottom.SmeltRedDotGo.Active = tags.newfruitsmelt_ != 0 || tags.newequipmentupgrade_ != 0 || tags.farmremainsec_ == 0;
         bottom.OstrelRedDotGo.Active = tags.newostrelapplication_ != 0;
-        right.ActivityRedDotGo.Active = tags.newactivity_ != 0 || hub.IsRedDotSign || !string.IsNullOrEmpty(ActivityManager.newInstallAppGift);
+        right.ActivityRedDotGo.Active = tags.newactivity_ != 0 || !string.IsNullOrEmpty(ActivityManager.newInstallAppGift);
 
         var account = PlayerManager.myPlayer.playerID.ToString();
         hub.isRepay = RecordHelper.LoadIsReplayFormFile(account);

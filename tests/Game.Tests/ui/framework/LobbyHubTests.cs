@@ -54,6 +54,29 @@ public sealed class LobbyHubTests : IDisposable
         Assert.Equal(2, Assert.Single(PlayerManager.Instance.treeTryMonstersList).mid_);
     }
 
+    /// <summary>The server doesn't sleep.</summary>
+    [Fact]
+    public void Who_was_lent_goes_home_while_the_machine_sleeps()
+    {
+        PlayerManager.CreatePlayerManager();
+        var (trials, evening) = (new Trials { List = [new(1, 3600, 1), new(2, 36000, 1)] }, DateTime.UnixEpoch);
+        trials.Count(0.02f, evening);
+        trials.Count(0.02f, evening.AddHours(8));
+        Assert.Equal((2, 7200), trials.List.Select(static trial => (trial.mid_, trial.secondleft_)).Single());
+    }
+
+    [Fact]
+    public void A_trial_runs_by_the_clock_however_long_the_frames_are()
+    {
+        hub.allTryMonsterList = [new(1, 100, 1)];
+        for (var frame = 0; frame < 100; frame++)
+        {
+            Frame.Step(0.6f);
+        }
+
+        Assert.InRange(Assert.Single(hub.allTryMonsterList).secondleft_, 39, 41);
+    }
+
     [Fact]
     public void A_toast_that_is_closed_asks_for_nothing()
     {

@@ -65,6 +65,16 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.True(UIManager.novicePacksStateInLogin);
     }
 
+    /// <summary>"Play again" would do nothing.</summary>
+    [Fact]
+    public void A_guest_whose_battle_has_failed_stays_a_guest_in_the_next()
+    {
+        open(UISTATE.READY);
+        UI_WndReadyControler.OnJoinTableFail(new TeamGroupPack { ruleid_ = UI_Controler_Enter.RL_2V2, modeid_ = (byte)ModelType.Group, creator_ = 5 });
+        Assert.Equal(ModelType.Group, UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).mode);
+        Assert.True(UI_WndFinalControler.iAmIsInvitedIn);
+    }
+
     [Fact]
     public void Who_comes_late_ends_the_search()
     {
@@ -105,6 +115,19 @@ public sealed class RoomScreenTests : LobbyScreenTest
         TestInterface.Wait(1);
         Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
         Assert.False(UI_WayOut.GoBack());
+    }
+
+    /// <summary>He would stand in an empty room where nobody ever comes.</summary>
+    [Theory]
+    [InlineData(UISTATE.READY)]
+    [InlineData(UISTATE.RACE_MANAGE)]
+    public void The_way_back_leads_into_no_room_that_one_has_left_and_to_no_team_that_one_has_lost(UISTATE left)
+    {
+        open(UISTATE.LOBBY);
+        open(left);
+        open(UISTATE.MAIL);
+        UI_PrefabMgr.WndReturn();
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
     }
 
     [Theory]
@@ -249,17 +272,6 @@ public sealed class RoomScreenTests : LobbyScreenTest
         UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_2V2, ModelType.Group, new TeamGroupPack());
         open(UISTATE.LOBBY);
         Assert.Equal(["joinTeam", "leaveTeam"], sent.names.Where(static name => name.EndsWith("Team", StringComparison.Ordinal)));
-    }
-
-    /// <summary>A race team takes him in while he looks for a battle, or he goes to the shop.</summary>
-    [Fact]
-    public void Nobody_finds_back_into_a_room_that_he_has_left()
-    {
-        open(UISTATE.LOBBY);
-        open(UISTATE.READY);
-        open(UISTATE.MAIL);
-        UI_PrefabMgr.WndReturn();
-        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
     }
 
     [Fact]
