@@ -136,6 +136,10 @@ public sealed class AudioManagerTests : IDisposable
         AudioManager.playAudio2d(click, 0);
         Start(fight);
         Assert.False(AudioManager.isPlaying(click));
+        var source = new SceneObject("Hero").Add<SoundSource>();
+        AudioManager.playSound(source, new SoundClip(SoundClip.CommonRate));
+        Assert.False(source.IsPlaying);
+        source.Object.ReleaseNow();
 
         AudioConfigurator.Instance.Background = false;
         Assert.False(AudioManager.isPlaying(fight));
