@@ -164,6 +164,18 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
+    public void Of_a_fight_one_hears_what_one_sees()
+    {
+        using ShippedMap map = new(SceneSwitcher.k1V1);
+        var seen = CameraHelper.getCurrentCenter();
+        EffectSight.sound(AudioElement.idOf("hit_mail"), seen + new Vector3(300, 0, 0), 0);
+        EffectSight.sound(AudioElement.idOf("hit_plate"), seen, 0);
+        Frame.Step(FrameSeconds);
+        Frame.Step(FrameSeconds);
+        Assert.Equal("hit_plate", manager.Object.Children.Single(static player => player.Name is "hit_mail" or "hit_plate").Name);
+    }
+
+    [Fact]
     public void What_was_stopped_before_it_began_never_begins()
     {
         AudioManager.playAudioAt(fight, default, 0.05f);
