@@ -33,12 +33,18 @@ internal sealed partial class BattleTable
         {
             monster.gold_ = Math.Min(monster.gold_, (short)(KindOf(monster.id_)?.gold ?? 0));
             dead.TryAdd(monster.id_, monster);
-            if (Seats.FirstOrDefault(seat => seat.Position == Table.seatOf(monster.id_)) is { } leaky)
+
+            // Others who fall there are fighters who came to help the king, and what was sent against him: their numbers name who did that.
+            if (Table.typeOf(monster.id_) == Table.IDType.ComputeMonster && GuardOf(Table.seatOf(monster.id_)) is { } leaky)
             {
                 leaky.LastLeak = Round;
             }
         }
     }
+
+    /// <summary>Who plays two against two guards the next lane as well.</summary>
+    private Seat? GuardOf(int lane) =>
+        Seats.FirstOrDefault(seat => seat.Position == lane || (Rule == OstrelTable.TwoAgainstTwo && seat.Position + 1 == lane));
 
     /// <summary>Kings are hit by what was sent against their side, and by creeps that got through its lanes.</summary>
     private bool CanBe(MonsterAttackPack attack, KingPos king)
