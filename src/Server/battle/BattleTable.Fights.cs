@@ -17,6 +17,9 @@ internal sealed partial class BattleTable
     private readonly List<WoodMonsterPack> woodMonsters = [];
     private readonly Dictionary<int, byte> woodTargets = [];
 
+    /// <summary>How many have got a lane to walk; whose was left got a second one.</summary>
+    private int lanesGiven;
+
     /// <summary>The wood monsters that have been in a fight. Whoever has missed it tells of his once more.</summary>
     private readonly HashSet<int> spentWood = [];
     private readonly Dictionary<int, int> staged = [];
@@ -143,15 +146,15 @@ internal sealed partial class BattleTable
         }
     }
 
-    /// <summary>Wood monsters go against the other side's seats in turn.</summary>
+    /// <summary>Wood monsters go against the other side's seats in turn. Clients take away those whose lane nobody guards any more.</summary>
     public WoodMonsterPack Send(Seat seat, WoodMonsterPack monster)
     {
-        if (!woodTargets.TryGetValue(monster.id_, out var target))
+        if (!woodTargets.TryGetValue(monster.id_, out var target) || Seats.First(other => other.Position == target).HasLeft)
         {
             var enemies = Seats.Where(other => other.Side != seat.Side && !other.HasLeft).DefaultIfEmpty(Seats.First(other => other.Side != seat.Side)).ToArray();
-            target = enemies[woodTargets.Count % enemies.Length].Position;
-            woodTargets.Add(monster.id_, target);
-            staged.Add(monster.id_, data.getMonsterBasic(monster.name_)?.lumber ?? 0);
+            target = enemies[lanesGiven++ % enemies.Length].Position;
+            woodTargets[monster.id_] = target;
+            staged[monster.id_] = data.getMonsterBasic(monster.name_)?.lumber ?? 0;
         }
 
         return new WoodMonsterPack { id_ = monster.id_, name_ = monster.name_, battletowhompos_ = target };
@@ -164,7 +167,6 @@ internal sealed partial class BattleTable
     {
         computers.Play(BuildSeconds - 1);
         computers.Report();
-        staged.Clear();
         fighters.Clear();
         woodMonsters.Clear();
         dead.Clear();
@@ -184,6 +186,7 @@ internal sealed partial class BattleTable
             }
         }
 
+        staged.Clear();
         spentWood.UnionWith(woodMonsters.Select(monster => monster.id_));
         foreach (var king in kings.Values)
         {
