@@ -47,16 +47,20 @@ internal sealed partial class BattleTable
             seat.CallBack?.Invoke();
         }
 
-        if (seat.IsBehind && isHere && seat.RoundEnd != null && now >= seat.NextReminder)
+        if (seat.IsBehind && isHere && now >= seat.NextReminder)
         {
             seat.NextReminder = now + RemindEvery;
-            var round = RoundNow();
-            if (seat.IsReturning)
+            if (seat.RoundEnd != null)
             {
-                round.step_ = (byte)(Step is RoundStep.PK or RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
+                var round = RoundNow();
+                if (seat.IsReturning)
+                {
+                    round.step_ = (byte)(Step is RoundStep.PK or RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
+                }
+
+                tell(seat, seat.RoundEnd with { round = round, kings = IsFighting ? kingsAtFight : KingsNow() });
             }
 
-            tell(seat, seat.RoundEnd with { round = round, kings = IsFighting ? kingsAtFight : KingsNow() });
             if (IsFighting)
             {
                 tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));

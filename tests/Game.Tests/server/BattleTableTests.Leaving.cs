@@ -24,4 +24,23 @@ public sealed partial class BattleTableTests
 
         static byte seatOf(Fighter player) => player.start.table.players_.Single(seat => seat.playerid_ == player.id).position_;
     });
+
+    /// <summary>No round has ended by then that he could be told of.</summary>
+    [Fact]
+    public void Who_has_no_link_when_the_first_fight_begins_hears_of_it_when_he_is_back()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        bob.finishBuild();
+        bob.Dispose();
+
+        // The table looks four times a second who is here.
+        Thread.Sleep(1000);
+        ann.finishBuild();
+
+        using var again = new Fighter(host, "bob", bob);
+        Assert.Equal(1, again.hear<FinishBuild.Notice>(FinishBuild.ID).round.curround_);
+    }
 }
