@@ -51,6 +51,16 @@ public sealed partial class Table
                     Logger.Log($"monsterDic.Remove:{monster.name}");
                 }
             }
+
+            // Nobody would ever send those into a fight who wait for it.
+            foreach (var pair in woodMonstersInStagingArea_)
+            {
+                if (pair.Value is { } waiting && waiting.builderPos == seat)
+                {
+                    removeWoodMonster_p(pair.Key, true);
+                    removed.Add(waiting);
+                }
+            }
         }
 
         foreach (var monster in removed)

@@ -142,11 +142,14 @@ public sealed class TableRoundTests : IDisposable
         var partner = battle.seat(6);
         var theirs = battle.put(battle.kind("fighter"), 5);
         var mine = battle.put(battle.kind("fighter"));
+        var waiting = battle.put(ofType("7wood", MonsterBasic.Type.LOWER_WOOD_MONSTER), 5);
+        battle.table.removeMonster_i(waiting, waiting.monsterID, true, "test", false);
 
         battle.table.removePlayer(1005, false, 0);
 
         Assert.Equal([mine], field());
-        Assert.True(theirs.destroyed);
+        Assert.True(theirs.destroyed && waiting.destroyed);
+        Assert.Null(battle.table.getMonster_i(waiting.monsterID));
         Assert.Equal((1, false), (battle.table.PlayerCount, battle.table.isExists(partner.playerID)));
     }
 
