@@ -19,8 +19,11 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
     /// <summary>So many performed skills are remembered, because each notice may come twice.</summary>
     private const int RememberedSkills = 4;
 
-    /// <summary>Numbers the skill requests of the process.</summary>
-    private static int MagicOPSeqID = 1;
+    /// <summary>
+    /// Numbers the skill requests of the process. The others remember the latest: who comes back into a battle with a new process must not begin
+    /// with the same ones.
+    /// </summary>
+    private static int MagicOPSeqID = Random.Shared.Next(1, int.MaxValue / 2);
 
     private readonly CommandPoller poller;
     private readonly Queue<(long playerID, int operationID)> rcvedOPSeqs_ = new();
