@@ -58,16 +58,19 @@ public static partial class Replay
     {
         PlayerControllerLogic.replayBuildEnd();
         var info = recBuildEnd.recRound.getRoundInfoPack();
-        var inPK = info.step_ == (byte)CommandLayer.RoundStep.PK;
         if (table.isPVC)
         {
             PvcResponseListener.settleOrders(table);
             table.setRoundInfo(info, 3);
-            PvcResponseListener.createCreeps(table, info.curround_, inPK);
+            PvcResponseListener.createCreeps(table, info.curround_, info.step_ == (byte)CommandLayer.RoundStep.PK);
         }
         else
         {
-            createCreeps(info.curround_, inPK);
+            lock (Table._tl)
+            {
+                TableAnswers.createCreeps(table, info);
+            }
+
             table.setRoundInfo(info, 3);
         }
 
@@ -113,26 +116,6 @@ public static partial class Replay
 
         battle.postMsg(MsgDir.Logic2UI, MsgID.BattleReport, MsgLevel.CannotDiscard, true,
             new LinkedList<ShowDownPack>(recShowdown.showdownPlayers.Select(static player => player.getShowDownPack())), (byte)0, (long)LogicTime.frameCount, null);
-    }
-
-    /// <summary>In a PK the players' own fighters meet.</summary>
-    private static void createCreeps(int round, bool inPK)
-    {
-        if (inPK || gameData.getLevelInfo(round) is not { } level)
-        {
-            return;
-        }
-
-        lock (Table._tl)
-        {
-            foreach (var player in table.players)
-            {
-                if (player != null)
-                {
-                    table.createComputerMonsters_i(player, level);
-                }
-            }
-        }
     }
 
     private static Player seat(RecordDetail.RecPlayer recorded)

@@ -50,6 +50,20 @@ public sealed class PlaybackTests
         Assert.Equal(waits, battle.table.getMonster_i(unit.monsterID) != null);
     }
 
+    /// <summary>In a room of their own two may fight one. The duel sets others beside him.</summary>
+    [Fact]
+    public void A_duel_of_unequal_sides_has_its_monsters_in_the_replay_too()
+    {
+        using var battle = new TestBattle((byte)CommandLayer.RoundStep.PKBuilding);
+        battle.seat(6);
+        battle.kind("creep").type = MonsterBasic.Type.COMPUTER_MONSTER;
+        battle.data.levelInfoDic[-10] = new LevelInfo { level = -10, monsterName = "creep", number = 3 };
+
+        Replay.buildEnd(new() { recRound = new() { curround = 10, step = TestBattle.PKStep } });
+
+        Assert.Equal(3, battle.table.monsterDicCount);
+    }
+
     /// <summary>A replay ended where a step stood in the record twice.</summary>
     [Fact]
     public void A_step_stands_in_a_record_once_however_late_its_end_comes()

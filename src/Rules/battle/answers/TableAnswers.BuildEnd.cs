@@ -61,8 +61,8 @@ public partial class TableAnswers
         table.recorder?.saveRecBuildEnd(oldRound, oldStep, oldFrame);
     }
 
-    /// <summary>In a PK the side with more players meets monsters in place of the missing ones.</summary>
-    private static void createCreeps(Table table, RoundInfoPack round)
+    /// <summary>In a PK the side with more players meets monsters in place of the missing ones. The caller holds the table lock.</summary>
+    internal static void createCreeps(Table table, RoundInfoPack round)
     {
         var inPK = round.step_ == (byte)CommandLayer.RoundStep.PK;
         var level = gameData.getLevelInfo(inPK ? -round.curround_ : round.curround_);
