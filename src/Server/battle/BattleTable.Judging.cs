@@ -121,9 +121,10 @@ internal sealed partial class BattleTable
             return;
         }
 
+        // The last blows may have landed since the table has looked.
+        FollowJudge();
         if (judged.Fallen != KingPos.Unk)
         {
-            FollowJudge();
             Winner = KingBattle.opposite(judged.Fallen);
             return;
         }

@@ -1,0 +1,18 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>What a table makes of its referee's result.</summary>
+public sealed class JudgedTableTests
+{
+    /// <summary>Tables look at their kings four times a second, and players may say in between that the fight is over.</summary>
+    [Fact]
+    public void The_last_blow_of_a_fight_counts()
+    {
+        using TableOfTwo battle = new(static (_, answer) => answer(new FightResult(10, KingPos.Unk, 0, [new(1, 0, 0, 0), new(7, 0, 0, 0)], [], [new(0, 1000, 1000), new(10, 900, 1000)])));
+        battle.build(0);
+        battle.build(1);
+        Thread.Sleep(700);
+        battle.endFight();
+
+        Assert.Equal((2, 900), (battle.table.Round, battle.table.KingOf(KingPos.East).HitPoints));
+    }
+}
