@@ -2,6 +2,23 @@ namespace Ostrel.Game.Tests;
 
 public sealed class VisibleDetectorTests
 {
+    /// <summary>A fighter was built out of sight, and the player drags the ground meanwhile.</summary>
+    [Fact]
+    public void A_glide_ends_as_soon_as_somebody_else_moves_the_camera()
+    {
+        using ShippedMap map = new(SceneSwitcher.k1V1);
+        PlayerControllerLogic.timeCountDown = 30;
+        CameraHelper.mainCameraLookAt(new Vector3(60, 0, 100));
+        CameraHelper.mainCameraFollowAt(new Vector3(90, 0, 100));
+        Frame.Step(0.3f);
+        Assert.InRange(CameraHelper.getCurrentCenter().X, 61, 89);
+
+        CameraHelper.mainCameraLookAt(new Vector3(70, 0, 90));
+        var chosen = CameraHelper.getCurrentCenter();
+        Frame.Step(0.3f);
+        Assert.Equal(chosen, CameraHelper.getCurrentCenter());
+    }
+
     [Fact]
     public void Whatever_the_camera_shows_counts_as_seen_however_it_turns_and_narrows_its_view()
     {
