@@ -271,6 +271,20 @@ public sealed class LocalServerTests : IDisposable
         Assert.Equal(10 + costs.kingTreatAddHP, king.residualHP);
     }
 
+    /// <summary>The draws of a battle are counted.</summary>
+    [Fact]
+    public void Who_taps_the_prophecy_twice_in_a_pause_draws_once()
+    {
+        requests.prophesyFromClient(0, 0, null, 0);
+        requests.prophesyFromClient(0, 0, null, 0);
+        answer();
+        Assert.Equal(1, me.curProphesyIndex);
+
+        requests.prophesyFromClient(1, 0, null, 0);
+        answer();
+        Assert.Equal(2, me.curProphesyIndex);
+    }
+
     [Fact]
     public void Requests_without_a_table_are_told_and_change_nothing()
     {
