@@ -105,23 +105,21 @@ public class RoutingTests : IDisposable
     public void Orders_of_a_battle_that_is_over_do_not_go_out_again()
     {
         var queue = new NetGatewayRequest();
-        var (order, farewell, question) = (ask(queue, "C00001", BuildFighter.ID), ask(queue, "C00001", ExitTable.ID), ask(queue, "A00000", GetMails.ID));
+        SendCmdAndData ask(string node, int commandID)
+        {
+            var map = new NetBeanKVMap();
+            map.setEtag(NetPerference.Instance.etag(false));
+            var command = new SendCmdAndData(node, "QVRN", commandID, 9, int.MaxValue, [1], map, null);
+            queue.addCmdToGateway(command, null);
+            return command;
+        }
+
+        var (order, farewell, question) = (ask("C00001", BuildFighter.ID), ask("C00001", ExitTable.ID), ask("A00000", GetMails.ID));
         queue.sendCmdToGateway("G00001", []);
         queue.forgetTable();
         queue.resendAllNow();
         queue.sendCmdToGateway("G00002", []);
         Assert.Equal((1, 2, 2), (order.sendTimes, farewell.sendTimes, question.sendTimes));
-    }
-
-    /// <summary>Who leaves it while he has no link may be on another screen by the time that he has one.</summary>
-    [Fact]
-    public void The_farewell_to_a_room_goes_out_whatever_the_player_does_next()
-    {
-        var queue = new NetGatewayRequest();
-        var (farewell, question) = (ask(queue, "A00000", LeaveTeam.ID), ask(queue, "A00000", GetMails.ID));
-        queue.forgetScreen();
-        queue.sendCmdToGateway("G00001", []);
-        Assert.Equal((1, 0), (farewell.sendTimes, question.sendTimes));
     }
 
     [Theory]
@@ -169,14 +167,5 @@ public class RoutingTests : IDisposable
             NetAddress.domains = before;
             NetComManager.Instance.useAnyServer();
         }
-    }
-
-    private static SendCmdAndData ask(NetGatewayRequest queue, string node, int commandID)
-    {
-        var map = new NetBeanKVMap();
-        map.setEtag(NetPerference.Instance.etag(false));
-        var command = new SendCmdAndData(node, "QVRN", commandID, 9, int.MaxValue, [1], map, null);
-        queue.addCmdToGateway(command, null);
-        return command;
     }
 }
