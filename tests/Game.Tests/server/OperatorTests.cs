@@ -204,6 +204,17 @@ public sealed class OperatorTests : IDisposable
         Assert.DoesNotContain(again.Heard, static packet => packet.getCommandID() == ChannelChat.ID);
     }
 
+    /// <summary>Who comes back before it ends would else know nothing of it.</summary>
+    [Fact]
+    public void What_runs_over_the_lobby_is_told_with_each_login()
+    {
+        using var server = new TestServer(static data => File.WriteAllText(Path.Combine(data, "messages.json"), """
+            { "old": { "text": "Old", "until": "2020-01-01" }, "tonight": { "text": "The server rests at ten.", "until": "2090-01-01" }, "once": { "text": "Hello!", "as": "notice", "until": "2090-01-01" } }
+            """));
+        var again = server.Connect("ann").LogIn("ann");
+        Assert.Equal("The server rests at ten.", Assert.Single(again.player.maintaincemessage_).message_.First.Found().Value);
+    }
+
     [Fact]
     public async System.Threading.Tasks.Task Only_log_files_that_were_asked_for_are_taken()
     {

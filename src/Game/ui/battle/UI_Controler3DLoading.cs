@@ -38,6 +38,11 @@ public partial class UI_Controler3DLoading : UI_Window
         {
             UI_PrefabMgr.destroyWnd(WND.WND_3DLOADING);
             team = null;
+            if (UI_PrefabMgr.getCurState() != UISTATE.BATTLE)
+            {
+                // It could have been the guided one, and didn't come.
+                UIManager.ResetGuildSetting();
+            }
         }
     }
 
@@ -60,6 +65,9 @@ public partial class UI_Controler3DLoading : UI_Window
     protected override void OnCreated()
     {
         ins_ = this;
+
+        // Whoever still said yes to something would be led out of his battle.
+        UI_MessageBoxBtnHandler.RefuseAll();
         Listen(() => ref TeamDelegate.Instance.joinedPlayersResposne, OnJoinedStatus);
         var next = (Preferences.GetNumber(LastPicture) + 1) % pictures.Length;
         tx.Texture = pictures[next];

@@ -108,6 +108,10 @@ public partial class UIManager
             case 483 when cmdID is not (GrabRedPacket.ID or GetRedPacket.ID):
                 ShowErrorCodeWnd(Texts.Get("ActivityTimeout"));
                 break;
+
+            // The room has become the battle that loads. Whatever was still asked of it comes too late, and no more.
+            case 515 when UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING):
+                break;
             case 515 when inRoom && UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).IsCalledBack:
                 UI_PrefabMgr.setState(UISTATE.LOBBY, true);
                 say("invite.late");

@@ -153,7 +153,31 @@ public sealed class LobbyHubTests : IDisposable
         var chat = new ChartPack { sendtime_ = 77 };
         hub.WorldChartResponse(message, chat);
         hub.WorldChartResponse(message, chat);
+
+        // Whoever has just come has it from his login.
+        hub.WorldChartResponse(message, new ChartPack { sendtime_ = 79 });
         Assert.Single(hub.mGameBroadCastList);
+    }
+
+    /// <summary>Whoever logs in gets all that hold today at once, and never again.</summary>
+    [Fact]
+    public void Two_notices_of_the_server_are_read_one_after_the_other()
+    {
+        string[] words = ["The servers rest at noon.", "The races begin at six."];
+        for (var i = 0; i < words.Length; i++)
+        {
+            hub.WorldChartResponse(new MessagePack { messagetype_ = 6, message_ = new([words[i]]) }, new ChartPack { sendtime_ = 81 + i });
+        }
+
+        foreach (var word in words)
+        {
+            var notice = UI_PrefabMgr.getShownComponent<UI_SystemNotice>(WND.WND_SYSTEM_NOTICE).Found();
+            Assert.Equal(word, notice.contentLbl.Text);
+            notice.OnOkClicked();
+            TestInterface.Wait(1.5f);
+        }
+
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_SYSTEM_NOTICE));
     }
 
     [Fact]
