@@ -117,8 +117,7 @@ public sealed partial class VisibleDetector : Component
 
     private IEnumerator glide(Vector3 goal)
     {
-        var start = Object.Position;
-        var moves = UIManager.sceneCamChangedTimes;
+        var (start, moves) = (Object.Position, UIManager.sceneCamChangedTimes);
         for (float time = 0; PlayerControllerLogic.timeCountDown > 0 && Object.Position != goal && UIManager.sceneCamChangedTimes == moves;)
         {
             time = Math.Min(time + Frame.Delta, FollowSeconds);

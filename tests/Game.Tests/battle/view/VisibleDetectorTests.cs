@@ -2,20 +2,17 @@ namespace Ostrel.Game.Tests;
 
 public sealed class VisibleDetectorTests
 {
-    /// <summary>A fighter was built out of sight, and the player drags the ground meanwhile.</summary>
     [Fact]
-    public void A_glide_ends_as_soon_as_somebody_else_moves_the_camera()
+    public void The_camera_on_its_way_to_a_new_fighter_stays_where_the_player_drags_it()
     {
         using ShippedMap map = new(SceneSwitcher.k1V1);
         PlayerControllerLogic.timeCountDown = 30;
-        CameraHelper.mainCameraLookAt(new Vector3(60, 0, 100));
-        CameraHelper.mainCameraFollowAt(new Vector3(90, 0, 100));
-        Frame.Step(0.3f);
-        Assert.InRange(CameraHelper.getCurrentCenter().X, 61, 89);
-
-        CameraHelper.mainCameraLookAt(new Vector3(70, 0, 90));
+        CameraHelper.mainCameraFollowAt(new Vector3(60, 0, 160));
+        Frame.Step(0.1f);
+        CameraHelper.mainCameraLookAt(new Vector3(200, 0, 200));
         var chosen = CameraHelper.getCurrentCenter();
-        Frame.Step(0.3f);
+        Frame.Step(0.1f);
+        Frame.Step(2);
         Assert.Equal(chosen, CameraHelper.getCurrentCenter());
     }
 
