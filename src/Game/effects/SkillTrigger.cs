@@ -208,7 +208,7 @@ public sealed class SkillTrigger : Component
         effect.initComponent(skill_name_);
     }
 
-    /// <summary>An effect that sets off where the caster is and goes its own way, but ends with him.</summary>
+    /// <summary>An effect that sets off where the caster is and goes its own way. It ends when his skill does.</summary>
     private T? fromCaster<T>(SceneObject template) where T : SkillController
     {
         if (caster is not { } place)

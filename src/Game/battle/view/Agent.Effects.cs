@@ -69,6 +69,13 @@ public abstract partial class Agent
             return;
         }
 
+        // The news of it may come after that of the death.
+        if (monster_data is { isDead: true })
+        {
+            controller.outlive();
+            return;
+        }
+
         if (!skills_.TryGetValue(skillName, out var controllers))
         {
             skills_.Add(skillName, controllers = spareLists.TryPop(out var spare) ? spare : []);
@@ -95,6 +102,19 @@ public abstract partial class Agent
         {
             removeSkill(skills_.Keys.First());
         }
+    }
+
+    /// <summary>The unit falls.</summary>
+    public void leaveSkills()
+    {
+        foreach (var controllers in skills_.Values)
+        {
+            controllers.ForEach(static controller => controller.outlive());
+            controllers.Clear();
+            spareLists.Push(controllers);
+        }
+
+        skills_.Clear();
     }
 
     private void onSkillControllerReleaseEvent(string skillName, SkillController controller)
