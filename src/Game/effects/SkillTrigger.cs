@@ -107,7 +107,8 @@ public sealed class SkillTrigger : Component
     {
         if (owner_ != null)
         {
-            start<SkillController>(owner_.Spawn(position, true))?.initComponent(skill_name_);
+            // No unit ends it, so a battle that is over takes it along.
+            start<SkillController>(owner_.Spawn(EffectBatcher.Root, position, true))?.initComponent(skill_name_);
         }
 
         playAudios();
