@@ -138,7 +138,10 @@ public abstract partial class Agent
         }
     }
 
-    /// <summary>A skill doesn't show twice on one unit. What has ended while nobody looked makes room.</summary>
+    /// <summary>
+    /// A skill doesn't show twice on one unit. What has ended while nobody looked makes room, and what the unit has sent off itself is
+    /// no longer on it: two of a kind may fight each other.
+    /// </summary>
     private bool showsAlready(string skillName)
     {
         if (!skills_.TryGetValue(skillName, out var controllers))
@@ -146,12 +149,18 @@ public abstract partial class Agent
             return false;
         }
 
-        if (!controllers.TrueForAll(static controller => controller.isOver))
+        for (var i = controllers.Count - 1; i >= 0; i--)
         {
-            return true;
+            if (controllers[i].isOver)
+            {
+                controllers[i].releaseComponent(true);
+            }
+            else if (controllers[i].Object.Parent == Object)
+            {
+                return true;
+            }
         }
 
-        removeSkill(skillName);
         return false;
     }
 

@@ -143,6 +143,20 @@ public sealed class UnitViewTests : IDisposable
     }
 
     [Fact]
+    public void Whose_own_spell_is_on_its_way_is_seen_to_suffer_from_the_same()
+    {
+        App.allVisible = true;
+        var (one, other) = (show(battle.put(battle.kind("one"))), show(battle.put(battle.kind("other"))));
+        Frame.Step(FrameSeconds);
+        one.showSkill(other.monster_data, "m_iceLance_xp", Monster.SkillType.kNormal);
+        Frame.Step(FrameSeconds);
+        other.showSkill(one.monster_data, "m_iceLance_xp", Monster.SkillType.kNormal);
+        Frame.Step(FrameSeconds);
+        Frame.Step(FrameSeconds);
+        Assert.Single(one.Object.GetAllInTree<SkillController>());
+    }
+
+    [Fact]
     public void Who_blows_himself_up_leaves_the_blast_and_takes_his_flames_along()
     {
         App.allVisible = true;
