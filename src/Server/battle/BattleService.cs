@@ -117,6 +117,9 @@ internal sealed partial class BattleService : IDisposable
     /// <summary>A battle is over, and everybody has what he earned.</summary>
     public event Action<BattleTable>? Finished;
 
+    /// <summary>One never began, and its players are about to hear that.</summary>
+    public event Action<BattleTable>? Cancelled;
+
     /// <summary>Those that are fought now.</summary>
     public int Count => tables.Count;
 

@@ -62,6 +62,9 @@ internal sealed partial class BattleTable
     /// <summary>The players as they were called together.</summary>
     public TeamGroupPack? Team { get; set; }
 
+    /// <summary>Where they had gathered.</summary>
+    public IReadOnlyCollection<Room> Rooms { get; set; } = [];
+
     /// <summary>For whom the result counts in the races; nobody outside them.</summary>
     public IReadOnlyDictionary<KingPos, long> RaceTeams { get; set; } = new Dictionary<KingPos, long>();
 
