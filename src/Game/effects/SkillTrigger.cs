@@ -237,7 +237,7 @@ public sealed class SkillTrigger : Component
     {
         if (normal_audio_id_ != -1)
         {
-            AudioManager.playAudioAt(normal_audio_id_, (caster ?? Object).Position, audio_delay_);
+            EffectSight.sound(normal_audio_id_, (caster ?? Object).Position, audio_delay_);
         }
     }
 
@@ -246,7 +246,7 @@ public sealed class SkillTrigger : Component
     {
         if (trail_ == null && catapult_trail_ == null)
         {
-            AudioManager.playAudioAt(strike_audio_id_, position, 0);
+            EffectSight.sound(strike_audio_id_, position, 0);
         }
     }
 }

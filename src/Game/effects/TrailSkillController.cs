@@ -58,7 +58,7 @@ public sealed class TrailSkillController : SkillController
         if ((int)(VectorHelper.DistanceIgnoreY(Object.Position, TargetPosition) * 10) <= reachedDistance)
         {
             SkillHitController.create(HitPrefab, TargetPosition + new Vector3(0, height, 0), Object.Rotation, HitDestroyTime, HitSize);
-            AudioManager.playAudioAt(HitAudioID, TargetPosition, 0);
+            EffectSight.sound(HitAudioID, TargetPosition, 0);
             state_ = SkillState.kDeathing;
         }
 

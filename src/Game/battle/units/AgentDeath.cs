@@ -72,7 +72,7 @@ public sealed class AgentDeath : AgentDead
 
         if (agent.getSoundProvider() is { } sounds)
         {
-            AudioManager.playAudioAt(sounds.DeathID, position, sounds.DeathDelay);
+            EffectSight.sound(sounds.DeathID, position, sounds.DeathDelay);
         }
     }
 

@@ -68,7 +68,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>A unit that nobody has looked at is shown where it was last seen until somebody asks.</summary>
-    private static Vector3 placeNow(Monster monster)
+    internal static Vector3 placeNow(Monster monster)
     {
         var place = monster.transformPosition;
         monster.updateUIPosition(ref place);

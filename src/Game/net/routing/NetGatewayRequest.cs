@@ -107,14 +107,14 @@ public class NetGatewayRequest
     }
 
     /// <summary>
-    /// Drops what the screen has asked that the player leaves, but for the farewell to a room. It may still wait for a gateway, and whoever sits
-    /// there would begin the battle with him.
+    /// Drops what the screen has asked that the player leaves, but for the farewell to a room and words to a friend. They may still wait for a gateway:
+    /// whoever sits in the room would begin the battle with him, and the words stand in the talk already.
     /// </summary>
     public void forgetScreen()
     {
         lock (hookCmds_)
         {
-            remove(static queued => queued.cmdID != LeaveTeam.ID);
+            remove(static queued => queued.cmdID is not (LeaveTeam.ID or SendFriendChat.ID));
         }
     }
 

@@ -81,8 +81,18 @@ public partial class UI_TolvManager
         guildNews.invitations.Clear();
         foreach (var (guild, inviter, inviterID) in invitations.Where(static _ => PlayerManager.Instance.group == null))
         {
+            // After each gap in the link the server tells once more what has no answer yet.
+            if (!guildNews.asked.Add(guild.id_))
+            {
+                continue;
+            }
+
             var question = string.Format(Texts.Get("OstrelMainInvite"), Markup.Literal(inviter), Markup.Literal(guild.name_));
-            UIManager.Ask(question, ok => OnInviteMeToOtherOstrelMsgBoxResult(ok, guild.id_, inviterID), "invite.join");
+            UIManager.Ask(question, ok =>
+            {
+                guildNews.asked.Remove(guild.id_);
+                OnInviteMeToOtherOstrelMsgBoxResult(ok, guild.id_, inviterID);
+            }, "invite.join");
         }
     }
 
@@ -194,7 +204,9 @@ public partial class UI_TolvManager
             case MessageType.PermitJoinOstrel when UI_PrefabMgr.getCurState() == UISTATE.OSTREL_CREATE:
                 UI_PrefabMgr.setState(UISTATE.OSTREL_MEMBER, false);
                 break;
-            case MessageType.KickOutOstrel:
+
+            // Only the guild's own room is closed to him now.
+            case MessageType.KickOutOstrel when UI_PrefabMgr.getCurState() == UISTATE.OSTREL_MEMBER:
                 UI_PrefabMgr.setState(UISTATE.LOBBY, false);
                 break;
             case MessageType.TransferOstrel:

@@ -157,6 +157,34 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(hud.clock.west.Object.ActiveInTree);
     }
 
+    /// <summary>Whoever reads the chat during a battle doesn't want to fly away over the field.</summary>
+    [Fact]
+    public void The_wheel_turns_a_list_or_the_camera_but_never_both()
+    {
+        var list = new SceneObject("List");
+        list.SetParent(hud.Object, keepWorldPlacement: false);
+        var panel = list.Add<Panel>();
+        (panel.Size, panel.Depth) = (new Vector2(300, 300), 1000);
+        list.Add<ScrollView>();
+        Input.ReportPointer(InterfaceRoot.ToPixel(list.Position));
+        TestInterface.Wait(0.1f);
+        var before = height();
+        turn();
+        Assert.Equal(before, height());
+
+        list.ReleaseNow();
+        turn();
+        Assert.True(height() < before);
+
+        static float height() => CameraHelper.MainCamera.Found().Object.Position.Y;
+
+        static void turn()
+        {
+            Input.ReportWheel(1);
+            TestInterface.Wait(0.1f);
+        }
+    }
+
     [Fact]
     public void The_newest_three_messages_stay_and_players_cant_write_markup()
     {
