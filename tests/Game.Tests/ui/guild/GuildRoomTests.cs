@@ -166,6 +166,7 @@ public sealed class GuildRoomTests : LobbyScreenTest
         TestInterface.Wait(0.5f);
         Assert.Null(PlayerManager.Instance.group);
         Assert.Equal(UISTATE.OSTREL_CREATE, UI_PrefabMgr.getCurState());
+        Assert.Equal(Texts.Get("OstrelMainMsgKick"), UI_PrefabMgr.getWnd(WND.ERRORVALID).GetInTree<Label>().Found().Text);
     }
 
     [Fact]
