@@ -70,6 +70,7 @@ public sealed class BattleCameraTests
         PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepKingView, MsgLevel.Effect, true);
         Frame.Step(0.03f);
         App.robotTest = false;
+        TaskManager.finiManager();
         Assert.Equal(isWatched, CameraHelper.getCurrentCenter() == before);
     }
 
