@@ -84,7 +84,7 @@ public sealed class CatapultTrailSkillController : SkillController
         var target = targets_.Peek();
         if ((int)(VectorHelper.DistanceIgnoreY(Object.Position, target) * 10) > kReachedDistance)
         {
-            Object.fly(target, move_euler_, moveSpeed * Math.Min(LongestStep, Frame.Delta));
+            Object.fly(target, move_euler_, moveSpeed * ArcFlight.pace * Math.Min(LongestStep, Frame.Delta));
             return;
         }
 

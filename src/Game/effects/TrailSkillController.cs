@@ -62,6 +62,6 @@ public sealed class TrailSkillController : SkillController
             state_ = SkillState.kDeathing;
         }
 
-        Object.fly(TargetPosition, move_euler_, moveSpeed * Frame.Delta);
+        Object.fly(TargetPosition, move_euler_, moveSpeed * ArcFlight.pace * Frame.Delta);
     }
 }

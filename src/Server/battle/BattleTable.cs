@@ -112,7 +112,11 @@ internal sealed partial class BattleTable
         if (Round > 0)
         {
             seat.IsBehind = true;
-            if (!isKnown)
+            if (isKnown)
+            {
+                TellController(seat);
+            }
+            else
             {
                 Welcome(seat, isFirst);
             }

@@ -17,6 +17,9 @@ public sealed partial class BattleTableTests
         Assert.Equal((other.id, foe.id), asked(foe));
         Assert.Equal(mate.id, control(one, KingBattle.KingOPType.GiveUp).controller);
 
+        // The question of an earlier round is still on his screen.
+        Assert.Equal(mate.id, control(mate, KingBattle.KingOPType.GiveUp).controller);
+
         // Who was refused may ask again.
         Assert.Equal(other.id, control(other, KingBattle.KingOPType.Hold).controller);
         Assert.Equal((other.id, foe.id), asked(foe));
@@ -51,6 +54,29 @@ public sealed partial class BattleTableTests
         Assert.Equal((byte)RoundStep.Battle, mate.step.step);
         var side = mate.start.table.players_.Single(seat => seat.playerid_ == mate.id).kingpos_;
         Assert.Equal(0, mate.ask(new ChooseKingTarget(side, 1, 11, firstCreep.name)).getErrorCode());
+    });
+
+    /// <summary>He couldn't answer, and nobody else could have the king strike.</summary>
+    [Fact]
+    public void A_king_doesnt_wait_for_whoever_has_lost_his_link() => fightInPairs((_, sides) =>
+    {
+        var (gone, mate) = (sides[0][0], sides[0][1]);
+        Assert.Equal(gone.id, request(gone));
+
+        // The table looks four times a second who is here.
+        gone.Dispose();
+        Thread.Sleep(1000);
+        Assert.Equal(mate.id, request(mate));
+
+        // He still believes that the king is his.
+        using var again = new Fighter(host, gone.name, gone);
+        Assert.Equal(mate.id, again.hear<ControlKing.Notice>(ControlKing.ID).controller);
+
+        long request(Fighter player)
+        {
+            player.ask(new ControlKing(0, (byte)KingBattle.KingOPType.Request, 1));
+            return mate.hear<ControlKing.Notice>(ControlKing.ID).controller;
+        }
     });
 
     private static void endBuilding(IEnumerable<Fighter> players)

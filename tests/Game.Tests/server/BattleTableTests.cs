@@ -648,9 +648,12 @@ public sealed partial class BattleTableTests : IDisposable
         {
             peer = new Peer(host.Gateway.Port, before?.peer.ID);
             found = before?.found;
+            this.name = name;
             peer.LogIn(name);
             compute = host.Compute.ID;
         }
+
+        public string name { get; }
 
         public long id => peer.PlayerID;
 

@@ -57,7 +57,7 @@ public sealed class AgentDeath : AgentDead
 
     public void onUIEnter(Agent agent)
     {
-        agent.removeAllSkillEmitter();
+        agent.leaveSkills();
         agent.getEmitter()?.excuteDeathEffect();
         if (!agent.transform.Alive())
         {

@@ -61,11 +61,18 @@ public abstract partial class Agent
         }
     }
 
-    /// <summary>An effect of a skill shows on this unit, or has set off from it.</summary>
+    /// <summary>An effect of a skill shows on this unit.</summary>
     public void appendSkillWithName(string skillName, SkillController? controller)
     {
         if (controller == null)
         {
+            return;
+        }
+
+        // The news of it may come after that of the death.
+        if (monster_data is { isDead: true })
+        {
+            controller.outlive();
             return;
         }
 
@@ -95,6 +102,19 @@ public abstract partial class Agent
         {
             removeSkill(skills_.Keys.First());
         }
+    }
+
+    /// <summary>The unit falls.</summary>
+    public void leaveSkills()
+    {
+        foreach (var controllers in skills_.Values)
+        {
+            controllers.ForEach(static controller => controller.outlive());
+            controllers.Clear();
+            spareLists.Push(controllers);
+        }
+
+        skills_.Clear();
     }
 
     private void onSkillControllerReleaseEvent(string skillName, SkillController controller)

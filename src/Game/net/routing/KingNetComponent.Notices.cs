@@ -94,7 +94,8 @@ public sealed partial class KingNetComponent
     {
         if (notice.round != kings.curround)
         {
-            Logger.LogError($"roundID:{notice.round} != kingBattle.curround_:{kings.curround}");
+            // Whoever was away may be a round behind, and a round may have ended meanwhile.
+            Logger.Log($"roundID:{notice.round} != kingBattle.curround_:{kings.curround}");
             return;
         }
 
