@@ -54,6 +54,14 @@ public static class Program
 
             return 0;
         }
+        catch (Server.FolderInUseException)
+        {
+            // Whoever clicks twice looks for a window, not at a console.
+            var told = Texts.Get("app.already_open");
+            Console.Error.WriteLine(told);
+            Window.ShowMessage(Title, told);
+            return 1;
+        }
         catch (ArgumentException failure)
         {
             Say(Console.Error, $"{failure.Message}\n{Options.Usage}");

@@ -10,6 +10,7 @@ public sealed class ServerHost : IDisposable
     private static readonly TimeSpan TidyEvery = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan BackupEvery = TimeSpan.FromHours(1);
 
+    private readonly FolderClaim claim;
     private readonly Store store;
     private readonly GameServer server;
     private readonly Referees? referees;
@@ -20,10 +21,11 @@ public sealed class ServerHost : IDisposable
 
     private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2? certificate, bool isForOne = false, double pace = double.PositiveInfinity, int referees = 0)
     {
-        store = new Store(dataFolder);
-        server = new GameServer(store, isAtPace: !double.IsInfinity(pace));
+        claim = new FolderClaim(dataFolder);
         try
         {
+            store = new Store(dataFolder);
+            server = new GameServer(store, isAtPace: !double.IsInfinity(pace));
             this.referees = referees > 0 ? new Referees(referees) : null;
             services = new Services(server, store, dataFolder, ComputeID, pace, this.referees);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
@@ -41,8 +43,9 @@ public sealed class ServerHost : IDisposable
             services?.Dispose();
             this.referees?.Dispose();
             downloads?.Dispose();
-            server.Dispose();
-            store.Dispose();
+            server?.Dispose();
+            store?.Dispose();
+            claim.Dispose();
             throw;
         }
 
@@ -121,6 +124,7 @@ public sealed class ServerHost : IDisposable
         downloads.Dispose();
         server.Dispose();
         store.Dispose();
+        claim.Dispose();
     }
 
     private void Tidy()

@@ -77,9 +77,10 @@ internal sealed class Services : IDisposable
         var guildWork = new GuildWorkService(store, holdings, book, tallies, guilds, guildRules);
         vip = new VipService(Players, economy, book, tallies, mails, pool, news, data);
         rankings = new RankingService(store, Players, economy, rise, guilds, book, mails, RuleFile.Read<RankingRules>("rankings"));
+        messages = new OperatorNews(dataFolder, sessions, news, tallies);
         Service[] all =
         [
-            new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races, dataFolder),
+            new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races, messages, dataFolder),
             new ProfileService(store, Players, economy, holdings, friends, RuleFile.Read<NameRules>("names"), data),
             new LobbyService(store, Players, economy, book, holdings, tasks, achievements, progress, tallies, data),
             friends, mails, new ChatService(sessions, Battles, Players, holdings, guilds, raceTeams, news),
@@ -103,7 +104,6 @@ internal sealed class Services : IDisposable
         Battles.Finished += RaceBattles.Count;
         Battles.Finished += records.Expect;
         letters = new LetterService(dataFolder, mails, book, Players, tallies);
-        messages = new OperatorNews(dataFolder, sessions, news, tallies);
         arrivals = new PresenceService(server, friends, guilds);
         arrivals.Arrived += GiveWhatIsDue;
         arrivals.Arrived += vip.Announce;

@@ -20,9 +20,12 @@ internal static class Words
             throw new Refusal(ErrorCodes.Ec_Exists_Bad_Word, $"{trimmed[sign]}");
         }
 
-        return trimmed.Length < least || trimmed.Length > most || trimmed.Any(IsRefused)
-            ? throw new Refusal(ErrorCodes.Ec_Exists_Bad_Word)
-            : trimmed;
+        if (trimmed.Length < least || trimmed.Length > most)
+        {
+            throw new Refusal(ErrorCodes.Ec_Exists_Bad_Word, $"{least} {most}");
+        }
+
+        return trimmed.Any(IsRefused) ? throw new Refusal(ErrorCodes.Ec_Exists_Bad_Word) : trimmed;
     }
 
     private static bool IsRefused(char c) => char.IsControl(c) || Blank.Contains(c)

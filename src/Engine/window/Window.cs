@@ -184,6 +184,13 @@ public sealed unsafe partial class Window : IDisposable
     /// </summary>
     public Texture Capture() => drawer.Capture();
 
+    /// <summary>What the program no longer needs goes back to the system. Everything halts for some tenths of a second: call it where nothing moves.</summary>
+    public void GiveMemoryBack()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        NativeHeap.GiveAllBack();
+    }
+
     public void Resize(int width, int height)
     {
         SDL_SetWindowSize(window, width, height);

@@ -154,7 +154,7 @@ public sealed partial class AudioManager : Component
     /// <summary>Plays a clip that is not in the description.</summary>
     public static void playSound(SoundSource source, SoundClip? clip)
     {
-        if (manager != null && source.Alive() && source.Enabled && clip != null)
+        if (manager != null && AppConfigurator.isSoundEnable() && source.Alive() && source.Enabled && clip != null)
         {
             source.Positional = false;
             source.PlayOnce(clip);

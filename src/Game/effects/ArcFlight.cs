@@ -5,6 +5,9 @@ internal static class ArcFlight
 {
     private const float SteepestClimb = 42;
 
+    /// <summary>A record can be played faster, and its damage doesn't wait for what flies.</summary>
+    internal static int pace => (int)FrameManager.playSpeed;
+
     internal static Quaternion climb(float degrees) => Space.Turn(-Math.Clamp(degrees, -SteepestClimb, SteepestClimb), 0, 0);
 
     internal static void fly(this SceneObject effect, Vector3 target, Quaternion climb, float step)

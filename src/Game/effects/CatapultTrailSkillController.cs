@@ -84,7 +84,7 @@ public sealed class CatapultTrailSkillController : SkillController
         var target = targets_.Peek();
         if ((int)(VectorHelper.DistanceIgnoreY(Object.Position, target) * 10) > kReachedDistance)
         {
-            Object.fly(target, move_euler_, moveSpeed * Math.Min(LongestStep, Frame.Delta));
+            Object.fly(target, move_euler_, moveSpeed * ArcFlight.pace * Math.Min(LongestStep, Frame.Delta));
             return;
         }
 
@@ -117,7 +117,7 @@ public sealed class CatapultTrailSkillController : SkillController
     private void strike(Vector3 target)
     {
         SkillHitController.create(HitPrefab, target + new Vector3(0, height, 0), Object.Rotation, HitDestroyTime);
-        AudioManager.playAudioAt(HitAudioID, target, 0);
+        EffectSight.sound(HitAudioID, target, 0);
         targets_.Dequeue();
         state_ = targets_.Count > 0 ? SkillState.kResetRenderer : SkillState.kDeathing;
     }

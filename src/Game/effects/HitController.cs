@@ -47,7 +47,7 @@ public class HitController : Component
         state_ = State.kInitialized;
         if (hit_sound_provider_ != null)
         {
-            AudioManager.playAudioAt(hit_sound_provider_.NormalID, Object.Position, hit_sound_provider_.NormalDelay);
+            EffectSight.sound(hit_sound_provider_.NormalID, Object.Position, hit_sound_provider_.NormalDelay);
         }
     }
 

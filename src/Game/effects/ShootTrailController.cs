@@ -61,7 +61,7 @@ public class ShootTrailController : Component
         batcher_?.Enabled = true;
         batcher_?.resetComponent();
         reached_wait_time_ = destroy_timer_;
-        move_result_.begin(Object.Position, aimAt(target), speed_, angle_, 2 * (int)(arrival_distance_ * 10));
+        move_result_.begin(Object.Position, aimAt(target), speed_ * ArcFlight.pace, angle_, 2 * (int)(arrival_distance_ * 10));
         (to, to_rotation) = (move_result_.position_, move_result_.rotation_);
         (shown, seconds) = (0, 0);
 

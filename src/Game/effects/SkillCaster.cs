@@ -76,7 +76,7 @@ public sealed class SkillCaster : Component
 
         if (caster_sound_provider_ != null)
         {
-            AudioManager.playAudioAt(caster_sound_provider_.NormalID, caster.Position, 0);
+            EffectSight.sound(caster_sound_provider_.NormalID, caster.Position, 0);
         }
     }
 

@@ -126,6 +126,22 @@ public class SkillController : Component, IEffectProvider
         }
     }
 
+    /// <summary>
+    /// Its unit falls. What lasts or shows on the body goes with it. A blast, a blow and what flies go on where they are, also when it
+    /// was they that killed the unit.
+    /// </summary>
+    public void outlive()
+    {
+        if (FitsBody || carrier != null || EffectBatcher.Root is not { } root)
+        {
+            releaseComponent(false);
+            return;
+        }
+
+        ReleaseEvent = null;
+        Object.Parent = root;
+    }
+
     /// <summary>Takes what the effect shows.</summary>
     protected virtual void onAwake() => takeHolder();
 

@@ -107,7 +107,8 @@ public sealed class SkillTrigger : Component
     {
         if (owner_ != null)
         {
-            start<SkillController>(owner_.Spawn(position, true))?.initComponent(skill_name_);
+            // No unit ends it, so a battle that is over takes it along.
+            start<SkillController>(owner_.Spawn(EffectBatcher.Root, position, true))?.initComponent(skill_name_);
         }
 
         playAudios();
@@ -208,7 +209,7 @@ public sealed class SkillTrigger : Component
         effect.initComponent(skill_name_);
     }
 
-    /// <summary>An effect that sets off where the caster is and goes its own way, but ends with him.</summary>
+    /// <summary>An effect that sets off where the caster is and goes its own way. It ends when his skill does.</summary>
     private T? fromCaster<T>(SceneObject template) where T : SkillController
     {
         if (caster is not { } place)
@@ -237,7 +238,7 @@ public sealed class SkillTrigger : Component
     {
         if (normal_audio_id_ != -1)
         {
-            AudioManager.playAudioAt(normal_audio_id_, (caster ?? Object).Position, audio_delay_);
+            EffectSight.sound(normal_audio_id_, (caster ?? Object).Position, audio_delay_);
         }
     }
 
@@ -246,7 +247,7 @@ public sealed class SkillTrigger : Component
     {
         if (trail_ == null && catapult_trail_ == null)
         {
-            AudioManager.playAudioAt(strike_audio_id_, position, 0);
+            EffectSight.sound(strike_audio_id_, position, 0);
         }
     }
 }

@@ -58,10 +58,10 @@ public sealed class TrailSkillController : SkillController
         if ((int)(VectorHelper.DistanceIgnoreY(Object.Position, TargetPosition) * 10) <= reachedDistance)
         {
             SkillHitController.create(HitPrefab, TargetPosition + new Vector3(0, height, 0), Object.Rotation, HitDestroyTime, HitSize);
-            AudioManager.playAudioAt(HitAudioID, TargetPosition, 0);
+            EffectSight.sound(HitAudioID, TargetPosition, 0);
             state_ = SkillState.kDeathing;
         }
 
-        Object.fly(TargetPosition, move_euler_, moveSpeed * Frame.Delta);
+        Object.fly(TargetPosition, move_euler_, moveSpeed * ArcFlight.pace * Frame.Delta);
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class TuActionJex
             effect.showHeroBar(OpenOrClose.Open);
         }
 
-        lookAtMonster(null, monsterToBuild_, para.blockUI, false, para.txtID[0]);
+        lookAtMonster(null, monsterToBuild_, para.blockUI, true, para.txtID[0]);
         showDrag(para);
     }
 
@@ -82,10 +82,11 @@ public sealed partial class TuActionJex
     {
         Logger.Log("Tutorial viewMonsterInfo");
         var para = paraOf(viewMonsterInfo);
-        effect.clickEffect(para.txtID[0], true, ButtonType.MonsterToBuild, para.monsterName);
+        effect.clickEffect(para.txtID[0], false, ButtonType.MonsterToBuild, para.monsterName);
         effect.playSound(para.audioID[0]);
         hook.monsterInfoOpened += monsterInfoOpened;
         hook.monsterInfoClosed += monsterInfoClosed;
+        comm.invite(closeViewMonsterInfoEffect);
         comm.regStepFiniCallback(closeViewMonsterInfoEffect);
     }
 
@@ -100,6 +101,7 @@ public sealed partial class TuActionJex
 
     public void monsterInfoClosed()
     {
+        comm.endInvitation();
         effect.closeNote(paraOf(viewMonsterInfo).txtID[1]);
         hook.monsterInfoClosed -= monsterInfoClosed;
     }

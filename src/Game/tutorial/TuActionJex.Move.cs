@@ -38,6 +38,7 @@ public sealed partial class TuActionJex
         }
 
         hook.preMonsterOpMenuOpen += preMonsterOpMenuOpenForMove;
+        comm.invite(null);
         effect.moveEffect(monsterToMove_);
         effect.playSound(para.audioID[0]);
     }
@@ -93,6 +94,7 @@ public sealed partial class TuActionJex
 
     public void closeMonsterMoveEffect()
     {
+        comm.endInvitation();
         hook.removePreMonsterSelect();
         comm.closeNoteRepeat();
         effect.closeNote(paraOf(moveMonster).txtID[1]);

@@ -52,6 +52,7 @@ public sealed partial class TuActionYorn
     public void closeUpgradeKingAttackEffect()
     {
         Logger.Log("Tutorial closeUpgradeKingAttackEffect");
+        effect.onViewSwitch();
         effect.closeEffect(ButtonType.UpgradeKingAttack, null);
         closeNote(TuMain.getPara(upgradeKingAttack, null), 1);
     }

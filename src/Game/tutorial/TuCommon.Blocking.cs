@@ -70,6 +70,10 @@ public sealed partial class TuCommon
     public bool preMonsterSelect(Monster? mst) => reason_ is BlockForWhat.UpgradeMonster or BlockForWhat.MoveMonster
         && mst != null && (mst.monsterID == monster_?.monsterID || continuousUpgrade(mst, monster_));
 
+    /// <summary>Who stands beside the fighter that is to be tapped doesn't take the tap from him.</summary>
+    public bool asksForAnother(Monster fighter) =>
+        (App.countPaused || App._pvcPaused) && reason_ is BlockForWhat.UpgradeMonster or BlockForWhat.MoveMonster && !preMonsterSelect(fighter);
+
     public bool preMoveStateStart(Monster mst) => reason_ == BlockForWhat.MoveMonster;
 
     public bool preUpgradeTech(TechType type) => type switch

@@ -68,7 +68,7 @@ public sealed partial class TuCommon
     private static bool isInTheOpen(Camera camera, Vector3 place)
     {
         var pixel = camera.WorldToScreen(place);
-        return pixel.X / Screen.Width is > 0.12f and < 0.72f && pixel.Y / Screen.Height is > 0.42f and < 0.85f;
+        return pixel.X / Screen.Width is > 0.12f and < 0.76f && pixel.Y / Screen.Height is > 0.42f and < 0.85f;
     }
 
     private void glideTo(SceneObject camera, Vector3 target)

@@ -11,8 +11,35 @@ public sealed partial class TuCommon
     /// <summary>So much is left before the fight, because its beginning is counted down.</summary>
     private const int LastSeconds = 4;
 
+    /// <summary>So long nothing else happens after an invitation: a hand that vanishes before one has understood it leaves a doubt.</summary>
+    private const float InvitationSeconds = 9;
+
     /// <summary>When the player was last seen to do something, or to be asked to.</summary>
     private float busyAt;
+    private float invitedUntil;
+    private Action? takeBack;
+
+    /// <summary>The player is shown something that he may try, but needn't.</summary>
+    /// <param name="takeBack">Shows it no longer, when he hasn't tried it in time.</param>
+    public void invite(Action? takeBack) => (invitedUntil, this.takeBack) = (Frame.Time + InvitationSeconds, takeBack);
+
+    /// <summary>He has tried it, or begun something else.</summary>
+    public void endInvitation() => (invitedUntil, takeBack) = (0, null);
+
+    /// <summary>Once a frame: neither the next step nor the fight interrupts him.</summary>
+    public bool waitsForAnswer()
+    {
+        if (isBuildStep && Frame.Time < invitedUntil)
+        {
+            PlayerControllerLogic.timeCountDown = Math.Max(PlayerControllerLogic.timeCountDown, LastSeconds + 1);
+            return true;
+        }
+
+        var end = takeBack;
+        endInvitation();
+        end?.Invoke();
+        return false;
+    }
 
     /// <summary>Once a frame in which no step is due.</summary>
     /// <param name="steps">Those that may still come.</param>

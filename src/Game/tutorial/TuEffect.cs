@@ -31,6 +31,9 @@ public interface TuEffect
     void showChatButton(OpenOrClose op);
     void showProphesyButton(OpenOrClose op);
     void showViewSwitchButton(OpenOrClose op);
+
+    /// <summary>Nothing points at that button any more.</summary>
+    void onViewSwitch();
     void showBuildLumbermenButton(OpenOrClose op);
     void showUpgradeLumberingButton(OpenOrClose op);
     void showUpgradeFoodButton(OpenOrClose op);

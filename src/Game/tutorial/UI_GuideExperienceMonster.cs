@@ -4,6 +4,7 @@ namespace Ostrel.Game;
 public class UI_GuideExperienceMonster : UI_Window
 {
     public EffectLotteryTenCtl effact;
+    public Label howLong;
 
     /// <summary>Next comes the day's gift.</summary>
     public void OnCloseEffectFinish()
@@ -14,6 +15,8 @@ public class UI_GuideExperienceMonster : UI_Window
 
     protected override void OnStarted()
     {
+        var seconds = PlayerManager.Instance.treeTryMonstersList.Select(static trial => trial.secondleft_).DefaultIfEmpty().Max();
+        howLong.Text = string.Format(Texts.Get("novice.trytext"), Math.Ceiling(seconds / 3600f));
         effact.userGuideMonsterExperience = true;
         effact.ShowUI(Texts.Get("CongratulationMonsterFont"));
     }

@@ -18,7 +18,7 @@ public class PvcRequestListener : CommandLayer.RequestListener
     }
 
     public void prophesyFromClient(int currentProphesyIndex, int lumber, byte[]? crypt, short mID) =>
-        post(ServerHelper.PvcID.Prophesy, null, mID);
+        post(ServerHelper.PvcID.Prophesy, currentProphesyIndex, mID);
 
     public void buildFinish(long playerID, RoundInfoPack round, LinkedList<int> playerExistedMonsterID, LinkedList<PlayerMonsterPack> myPlayerMonsters,
         LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack) =>

@@ -14,6 +14,11 @@ public class PvcResponseHandler
             return;
         }
 
+        if (isOrderedByHand(player) && !KingMananger.Instance.checkLumber(player.eastOrWest, (KingMananger.UPKingType)lvUpType))
+        {
+            return;
+        }
+
         var level = (byte)(king.getCurLevel(lvUpType) + 1);
         if (KingMananger.Instance.upKing(lvUpType, king, level, 0, player))
         {
@@ -35,6 +40,11 @@ public class PvcResponseHandler
         }
 
         var kings = KingBattle.Instance;
+        if (isOrderedByHand(player) && kings.hasTreated(playerID))
+        {
+            return;
+        }
+
         king.addResidualHP(ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo.kingTreatAddHP);
         if (kings.hasTreated(playerID) && kings.isNeedRecord)
         {
@@ -55,6 +65,12 @@ public class PvcResponseHandler
     public void syncKing(AttackKingPack attackKingPack)
     {
     }
+
+    /// <summary>
+    /// While the battle is paused his orders wait, and he may have tapped several times because nothing came of it. All of them were
+    /// checked against the same lumber.
+    /// </summary>
+    private static bool isOrderedByHand(Player player) => player.isMyPlayer && !Battle.Current.isAmongComputers && !ComputeContext.battleManager._replay;
 
     private static Player? findPlayer(long playerID)
     {

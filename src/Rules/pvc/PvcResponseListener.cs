@@ -60,7 +60,8 @@ public partial class PvcResponseListener
         Logger.Log($"roundInfo.curround_={roundInfo.curround_} roundInfo.step_={roundInfo.step_} levelInfo.bulidSec={(int)level.bulidSec}");
     }
 
-    public void prophesyResult(short mID)
+    /// <param name="index">The prophecies that the player had seen. While the battle is paused each further tap asks for the same one.</param>
+    public void prophesyResult(int index, short mID)
     {
         if (battle.table == null)
         {
@@ -72,6 +73,11 @@ public partial class PvcResponseListener
         if (me == null)
         {
             Logger.LogError("Player is null");
+            return;
+        }
+
+        if (index != me.curProphesyIndex)
+        {
             return;
         }
 

@@ -9,7 +9,7 @@ public class ServerAgent : LogicBehaviour
     /// <summary>What is asked for comes first, then its values.</summary>
     private static readonly MsgTable<ServerAgent, ServerHelper.PvcID> requests = new MsgTable<ServerAgent, ServerHelper.PvcID>(1)
         .on(ServerHelper.PvcID.Join, server => server.join())
-        .on<object, short>(ServerHelper.PvcID.Prophesy, (_, _, kind) => PvcResponseListener.Instance.prophesyResult(kind))
+        .on<int, short>(ServerHelper.PvcID.Prophesy, (_, index, kind) => PvcResponseListener.Instance.prophesyResult(index, kind))
         .on(ServerHelper.PvcID.BuildFinish, _ => PvcResponseListener.Instance.buildEnd())
         .on<int, int>(ServerHelper.PvcID.BattleInfo, (server, mine, enemies) => server.endRoundSoon(mine, enemies))
         .on<byte, long>(ServerHelper.PvcID.LvUp, (_, type, playerID) => PvcResponseHandler.Instance.lvUp(type, playerID))

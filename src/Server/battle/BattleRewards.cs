@@ -15,6 +15,7 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
         var hasFled = (byte)(table.IsForfeited ? 1 : 0);
         foreach (var seat in table.Seats.Where(seat => seat.Level == null))
         {
+            medals.Describe(results[seat]);
             seat.Result = new EndBattle.Notice(new LinkedList<ShowDownPack>(results.Values), hasFled, ToStatistics(seat), null);
         }
     }

@@ -23,7 +23,7 @@ internal sealed partial class BattleService
             if (place.Table.IsCancelled && typeof(T) == typeof(JoinTable))
             {
                 // The other one went while this one was still on his way.
-                request.Answer(ToOtherTable(place.Table));
+                request.Answer(ToOtherTable(place.Table, place.Seat));
                 return;
             }
 

@@ -98,9 +98,10 @@ internal sealed partial class BattleService
         if (table.IsCancelled)
         {
             Remember(table);
+            Cancelled?.Invoke(table);
             foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
             {
-                Tell(seat, ToOtherTable(table));
+                Tell(seat, ToOtherTable(table, seat));
             }
 
             return;
@@ -146,5 +147,6 @@ internal sealed partial class BattleService
     private void Remember(BattleTable table) => ended.Enqueue((Clock.Steady + ResultMemory, table));
 
     /// <summary>Sends whoever comes to a table without an opponent back to where he looked for it.</summary>
-    private static JoinTable.Answer ToOtherTable(BattleTable table) => new(JoinTable.Refused, table.Team);
+    private static JoinTable.Answer ToOtherTable(BattleTable table, Seat seat) =>
+        new(JoinTable.Refused, table.Rooms.FirstOrDefault(room => room.Has(seat.PlayerID))?.Team ?? table.Team);
 }

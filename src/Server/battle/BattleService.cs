@@ -9,6 +9,13 @@ internal sealed partial class BattleService : IDisposable
     private const int TickMS = 25, RestingTickMS = 1000, Groups = 10;
     private static readonly TimeSpan TimeForResults = TimeSpan.FromSeconds(30);
     private const byte ToOwnSide = 1;
+
+    /// <summary>
+    /// Clients count a trial's seconds themselves, and their clocks may be wrong. Whoever still sees the fighter on his card must not lose the army
+    /// in which he stands.
+    /// </summary>
+    private const int LateTrial = Clock.DaySeconds;
+
     private static readonly TimeSpan ResultMemory = TimeSpan.FromMinutes(10);
     private static readonly TimeSpan PayAgainAfter = TimeSpan.FromSeconds(5);
     private static readonly GoodsKind card = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard);
@@ -110,6 +117,9 @@ internal sealed partial class BattleService : IDisposable
     /// <summary>A battle is over, and everybody has what he earned.</summary>
     public event Action<BattleTable>? Finished;
 
+    /// <summary>One never began, and its players are about to hear that.</summary>
+    public event Action<BattleTable>? Cancelled;
+
     /// <summary>Those that are fought now.</summary>
     public int Count => tables.Count;
 
@@ -155,7 +165,8 @@ internal sealed partial class BattleService : IDisposable
         var ledger = new Ledger(data, economy.Battle, rule, heroes.Select(hero => hero.heroname_), pace);
 
         // One of his cards is his own: it builds any of these, whatever the others were dealt.
-        ledger.Offer(kinds.Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(static kind => kind.name));
+        var shown = owned.Concat(holdings.Trials(player.playerid_, LateTrial).Select(static trial => trial.mid_));
+        ledger.Offer(shown.Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(static kind => kind.name));
         return new Seat(player, economy.FreeRaces, kinds) { Trials = trials, Heroes = heroes, Ledger = ledger };
     }
 

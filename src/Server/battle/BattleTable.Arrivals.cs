@@ -39,7 +39,12 @@ internal sealed partial class BattleTable
     private void Watch(Seat seat, DateTime now)
     {
         var isHere = seat.Client?.IsHere == true && seat.Client.PlayerID == seat.PlayerID;
-        seat.IsBehind |= isHere && seat.LostSince != null;
+        if (isHere && seat.LostSince != null)
+        {
+            seat.IsBehind = true;
+            TellController(seat);
+        }
+
         seat.LostSince = isHere ? null : seat.LostSince ?? now;
         if (!isHere && now >= seat.NextCallBack)
         {

@@ -135,13 +135,13 @@ internal sealed partial class BattleTable
         var grabber = 0L;
         switch ((KingOP)control.operation)
         {
-            case KingOP.Request when !isHere(king.Controller):
+            case KingOP.Request when !IsHere(king.Controller):
                 king.Controller = seat.PlayerID;
                 break;
             case KingOP.Request when king.Controller != seat.PlayerID:
-                grabber = king.Asker = isHere(king.Asker) ? king.Asker : seat.PlayerID;
+                grabber = king.Asker = IsHere(king.Asker) ? king.Asker : seat.PlayerID;
                 break;
-            case KingOP.GiveUp when king.Controller == seat.PlayerID:
+            case KingOP.GiveUp when king.Controller == seat.PlayerID && IsHere(king.Asker):
                 (king.Controller, king.Asker) = (king.Asker, 0);
                 break;
             case KingOP.Hold when king.Controller == seat.PlayerID:
@@ -150,8 +150,19 @@ internal sealed partial class BattleTable
         }
 
         TellAll(new ControlKing.Notice(Round, (byte)seat.Side, control.operation, king.Controller, grabber));
+    }
 
-        bool isHere(long player) => player != 0 && Playing.Any(other => other.PlayerID == player);
+    /// <summary>Whoever has lost his link can't answer.</summary>
+    private bool IsHere(long player) => Awaited.Any(other => other.PlayerID == player);
+
+    /// <summary>Somebody may have taken the king while this player was away.</summary>
+    private void TellController(Seat seat)
+    {
+        var controller = kings[seat.Side].Controller;
+        if (controller != 0 && controller != seat.PlayerID)
+        {
+            tell(seat, new ControlKing.Notice(Round, (byte)seat.Side, (byte)KingOP.Request, controller, 0));
+        }
     }
 
     private KingSyncPack KingsNow()

@@ -60,7 +60,7 @@ internal sealed partial class BattleTable
     private void Order(Seat seat, byte side, int round, Func<int, Message> toNotice)
     {
         var king = kings[seat.Side];
-        if (side != (byte)seat.Side || (king.Controller != 0 && king.Controller != seat.PlayerID))
+        if (side != (byte)seat.Side || (king.Controller != seat.PlayerID && IsHere(king.Controller)))
         {
             throw new Refusal();
         }

@@ -62,6 +62,9 @@ internal sealed partial class BattleTable
     /// <summary>The players as they were called together.</summary>
     public TeamGroupPack? Team { get; set; }
 
+    /// <summary>Where they had gathered.</summary>
+    public IReadOnlyCollection<Room> Rooms { get; set; } = [];
+
     /// <summary>For whom the result counts in the races; nobody outside them.</summary>
     public IReadOnlyDictionary<KingPos, long> RaceTeams { get; set; } = new Dictionary<KingPos, long>();
 
@@ -109,7 +112,11 @@ internal sealed partial class BattleTable
         if (Round > 0)
         {
             seat.IsBehind = true;
-            if (!isKnown)
+            if (isKnown)
+            {
+                TellController(seat);
+            }
+            else
             {
                 Welcome(seat, isFirst);
             }

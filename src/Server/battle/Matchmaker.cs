@@ -22,7 +22,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
             var (rule, isRace, isTraining, custom) = kind.Key;
             if (custom != null)
             {
-                Begin(custom, custom.Members, []);
+                Begin(custom, custom.Members, []).Rooms = [custom];
                 return [custom];
             }
 
@@ -42,6 +42,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
 
                 PlayerInfoPack[] together = [.. Sit(west, Lineup.West(rule)), .. Sit(east, Lineup.East(rule))];
                 var table = Begin(first, together, Lineup.Both(rule).Except(together.Select(player => player.position_)));
+                table.Rooms = matched;
                 if (isRace && !isTraining)
                 {
                     table.RaceTeams = new Dictionary<KingPos, long> { [KingPos.West] = west[0].RaceTeam, [KingPos.East] = east[0].RaceTeam };

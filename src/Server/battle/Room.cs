@@ -98,6 +98,28 @@ internal sealed class Room
         Change(Gathering);
     }
 
+    /// <summary>Its battle never began: whoever hasn't left sits as before.</summary>
+    public void GatherAgain(Predicate<long> isHere)
+    {
+        foreach (var gone in Members.Select(member => member.playerid_).Where(player => !isHere(player)).ToArray())
+        {
+            if (Has(gone))
+            {
+                Leave(gone);
+            }
+        }
+
+        if (Mode != Mode.Custom)
+        {
+            foreach (var (member, place) in Members.Zip(places))
+            {
+                member.position_ = place;
+            }
+        }
+
+        Change(Gathering);
+    }
+
     /// <returns>Whether they wear something else now.</returns>
     public bool Weigh(int equipment)
     {

@@ -47,6 +47,7 @@ internal sealed class RoomService : IDisposable
         commands.AnswerPlayer<MatchTeam, MatchTeam.Answer>(Start);
         commands.TakePlayer<SendTeamChat>(Chat);
         sessions.Moved += Leave;
+        battles.Cancelled += Reopen;
         timer = new Timer(_ => server.Post(Look), null, LookMS, LookMS);
     }
 
@@ -180,6 +181,19 @@ internal sealed class RoomService : IDisposable
 
         Enter(room, player, join.position);
         return room;
+    }
+
+    /// <summary>Friends who lose their opponents before the battle look for others together.</summary>
+    private void Reopen(BattleTable table)
+    {
+        foreach (var room in table.Rooms.Where(static room => room.Mode != Mode.Personal))
+        {
+            room.GatherAgain(player => RoomOf(player) == null && table.Seats.Any(seat => seat.PlayerID == player && !seat.HasLeft));
+            if (room.Members.Count > 0)
+            {
+                rooms.Add(room);
+            }
+        }
     }
 
     /// <summary>Whoever leaves others for another battle has left them, and waits before it.</summary>

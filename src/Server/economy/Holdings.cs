@@ -22,9 +22,10 @@ public sealed class Holdings(Store store, Economy economy)
         new(store.List("SELECT kind FROM fighter WHERE player = $1 ORDER BY kind", row => row.GetInt16(0), player));
 
     /// <summary>Those that he may try out for a while.</summary>
-    public List<FreeTryMonsterPack> Trials(long player) => store.List(
+    /// <param name="late">So many seconds after its end a trial still counts.</param>
+    public List<FreeTryMonsterPack> Trials(long player, int late = 0) => store.List(
         "SELECT kind, until FROM trial_fighter WHERE player = $1 AND until > $2 ORDER BY kind",
-        row => new FreeTryMonsterPack { mid_ = row.GetInt16(0), secondleft_ = (int)(row.GetInt64(1) - Clock.Seconds) }, player, Clock.Seconds);
+        row => new FreeTryMonsterPack { mid_ = row.GetInt16(0), secondleft_ = (int)(row.GetInt64(1) - Clock.Seconds) }, player, Clock.Seconds - late);
 
     public void GiveTrial(long player, int kind, int seconds) =>
         store.Change("INSERT OR REPLACE INTO trial_fighter (player, kind, until) VALUES ($1, $2, $3)", player, kind, Clock.Seconds + seconds);

@@ -143,7 +143,9 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
         level_ = guild.Level,
         badgepath_ = guild.Badge,
         combatpower_ = guild.Power,
-        experience_ = guild.Experience,
+
+        // At the highest level it only grows for a higher one to come.
+        experience_ = Math.Min(guild.Experience, rules.Levels.After(guild.Level)),
         experiencethr_ = rules.Levels.After(guild.Level),
         persons_ = guild.Members,
         personsthr_ = rules.MembersAt(guild.Level),

@@ -35,21 +35,22 @@ internal sealed class Medals(Store store, Players players, Tallies tallies)
             Count(mvp.playerid_, "mvps");
         }
 
-        foreach (var (result, kills, _) in all.Where(entry => entry.IsPlayer))
+        foreach (var (result, kills, _) in all.Where(static entry => entry.IsPlayer && entry.Kills > 0))
         {
-            if (kills > 0)
-            {
-                tallies.Add(result.playerid_, Tallies.Kill, kills);
-            }
-
-            var now = players.ToInfo(players.Find(result.playerid_));
-            result.mvplv_ = now.mvplv_;
-            result.spiritlv_ = now.spiritlv_;
-            result.woodlv_ = now.woodlv_;
-            result.killlv_ = now.killlv_;
-            result.troopslv_ = now.troopslv_;
-            result.goodatmst_ = now.goodatmst_;
+            tallies.Add(result.playerid_, Tallies.Kill, kills);
         }
+    }
+
+    /// <summary>All that he has won so far: the result shows each player's card, whatever this battle was worth.</summary>
+    public void Describe(ShowDownPack result)
+    {
+        var now = players.ToInfo(players.Find(result.playerid_));
+        result.mvplv_ = now.mvplv_;
+        result.spiritlv_ = now.spiritlv_;
+        result.woodlv_ = now.woodlv_;
+        result.killlv_ = now.killlv_;
+        result.troopslv_ = now.troopslv_;
+        result.goodatmst_ = now.goodatmst_;
     }
 
     private static int MedalsOf(ShowDownPack result) => result.spiritmedal_ + result.woodhighestmedal_ + result.killmedal_ + result.powerfullmedal_;

@@ -50,8 +50,10 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
                 return JsonSerializer.Deserialize<FightResult>(line);
             }
         }
-        catch (IOException e)
+        catch (Exception e) when (e is not OperationCanceledException)
         {
+            // Whatever it is, only this fight may suffer: where memory runs out he can't be started, or is ended in the midst of his answer.
+            end.ThrowIfCancellationRequested();
             Console.Error.WriteLine($"A referee is gone: {e.Message}");
         }
 

@@ -42,7 +42,9 @@ public sealed class PackageInLobbyTests : LobbyScreenTest
 
         var line = new ChartPack { name_ = "Bob", objectid_ = offered.First.Found().Value.id_, sendtime_ = 1 };
         answers.worldChartRes(new([new MessagePack { messagetype_ = RedPacket }]), line);
-        waitFor(static () => UI_TolvManager._instance.goRedPacketUI.Alive());
+        waitFor(static () => UI_TolvManager._instance.goRedPacketUI != null);
+        UI_TolvManager._instance.goRedPacketUI.Found().ReleaseNow();
+        Assert.Null(UI_TolvManager._instance.goRedPacketUI);
 
         tap(icon.Found().Object);
         waitFor(static () => wnd_Activity_SpecialActivity_Manager.instance_ != null);
@@ -74,6 +76,24 @@ public sealed class PackageInLobbyTests : LobbyScreenTest
             open(UISTATE.LOBBY);
             tell(new GetClientPackages.Answer(offered));
         }
+    }
+
+    [Fact]
+    public void After_a_change_of_the_language_the_goods_of_activities_are_asked_for_anew()
+    {
+        NetPerference.Instance.load([new("G00001", "127.0.0.1", 80)]);
+        var ann = server.Connect("ann");
+        var offered = GetClientPackages.Answer.read(ann.Ask(new GetClientPackages(ann.PlayerID, 10, 0))).packages;
+        open(UISTATE.LOBBY);
+        tell(new GetClientPackages.Answer(offered));
+        waitFor(() => asked<GetGoodsTexts>().Length == 1);
+        UI_PrefabMgr.showWnd(WND.SETTINGS);
+        UI_PrefabMgr.getWnd(WND.SETTINGS).GetInTree<SettingsManager>(hiddenToo: true).Found().OnLanguageBtnClicked();
+        Preferences.Remove("Language");
+        open(UISTATE.MAIL);
+        open(UISTATE.LOBBY);
+        tell(new GetClientPackages.Answer(offered));
+        waitFor(() => asked<GetGoodsTexts>().Length == 2);
     }
 
     private static LobbyIconActivity? icon => UI_PrefabMgr.getWnd(WND.LOBBY).GetInTree<LobbyIconActivity>();

@@ -43,6 +43,21 @@ public sealed class PlayedBattleTests
         Assert.False(played.app.surrender);
     }
 
+    [Fact]
+    public void Whoever_follows_an_invitation_out_of_his_battle_is_paid_for_his_rounds_too()
+    {
+        using var played = new PlayedBattle(160, 90);
+        played.begin(1);
+        var network = CommandLayer.Instance.getNetRequestListener();
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out var sent));
+        UI_WndFinalControler.pvc = true;
+        UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)Ostrel.ModelType.Group, "", new TeamGroupPack(), 0);
+        UIManager.InviteMessageBoxResult(true);
+        CommandLayer.Instance.setRequestListener(network);
+        Assert.Equal(UISTATE.READY, UI_PrefabMgr.getCurState());
+        Assert.Single(sent.names, "pvcShowDown");
+    }
+
     private static void press()
     {
         Input.ReportKey(Key.Escape, true);

@@ -136,6 +136,10 @@ public sealed class AudioManagerTests : IDisposable
         AudioManager.playAudio2d(click, 0);
         Start(fight);
         Assert.False(AudioManager.isPlaying(click));
+        var source = new SceneObject("Hero").Add<SoundSource>();
+        AudioManager.playSound(source, new SoundClip(SoundClip.CommonRate));
+        Assert.False(source.IsPlaying);
+        source.Object.ReleaseNow();
 
         AudioConfigurator.Instance.Background = false;
         Assert.False(AudioManager.isPlaying(fight));
@@ -157,6 +161,18 @@ public sealed class AudioManagerTests : IDisposable
         var asked = listeners.SelectMany(type => type.GetFields(BindingFlags.NonPublic | BindingFlags.Static)).Where(field => field.IsInitOnly && field.FieldType == typeof(int)).ToArray();
         Assert.True(asked.Length > 20);
         Assert.All(asked, field => Assert.NotEqual("", AudioManager.getAudioName((int)field.GetValue(null).Found())));
+    }
+
+    [Fact]
+    public void Of_a_fight_one_hears_what_one_sees()
+    {
+        using ShippedMap map = new(SceneSwitcher.k1V1);
+        var seen = CameraHelper.getCurrentCenter();
+        EffectSight.sound(AudioElement.idOf("hit_mail"), seen + new Vector3(300, 0, 0), 0);
+        EffectSight.sound(AudioElement.idOf("hit_plate"), seen, 0);
+        Frame.Step(FrameSeconds);
+        Frame.Step(FrameSeconds);
+        Assert.Equal("hit_plate", manager.Object.Children.Single(static player => player.Name is "hit_mail" or "hit_plate").Name);
     }
 
     [Fact]

@@ -51,6 +51,21 @@ public sealed class AttackEffectTests : IDisposable
         IEnumerable<Renderer> bodies() => shot.GetAllInTree<Renderer>().Where(static body => body.Enabled);
     }
 
+    [Theory]
+    [InlineData(FrameManager.PlaySpeed.Normal, false)]
+    [InlineData(FrameManager.PlaySpeed.Quadruple, true)]
+    public void Shots_keep_up_with_a_record_that_plays_faster(FrameManager.PlaySpeed speed, bool hasStruck)
+    {
+        battle.manager._replay = true;
+        FrameManager.playSpeed = speed;
+        target.transformPosition = new Vector3(0, 0, 20);
+        var emitter = arm("shot_fire_", "shoot_trail_prefab_");
+        emitter.setSpeedScale(0);
+        emitter.excuteAttack(target);
+        run(0.35f);
+        Assert.Equal(hasStruck, Emitter.Root.Children.Any(static effect => effect.Get<HitController>() != null));
+    }
+
     [Fact]
     public void The_stepping_thread_brings_shots_to_their_target()
     {

@@ -137,6 +137,18 @@ public sealed class SkillEffectTests : IDisposable
         Assert.NotNull(Bundle.Load("skill_effects.ab").Get<SceneObject>(skill).Found().Get<SkillTrigger>().Found().owner_);
 
     [Fact]
+    public void Where_somebody_is_summoned_nothing_stays_when_the_battle_ends()
+    {
+        var prototype = Bundle.Load("skill_effects.ab").Get<SceneObject>("m_boneCall_xp").Found();
+        prototype.CreatePool(ObjectPool.kMinPoolLength);
+        prototype.Spawn(Vector3.Zero, true).Get<SkillTrigger>().Found().trigger(new Vector3(3, 0, 0));
+        run(0.1f);
+        var gate = Assert.Single(EffectBatcher.Root.Found().Children, static thing => thing.Get<SkillController>() != null);
+        EffectBatcher.cleanupManager();
+        Assert.False(gate.Active);
+    }
+
+    [Fact]
     public void A_rain_falls_to_the_ground_bursts_there_and_leaves_nothing_in_the_air()
     {
         play(Templates.Load("effects/cast/rain_frost_hit-frost"), Vector3.Zero);

@@ -250,6 +250,41 @@ public sealed class LocalServerTests : IDisposable
         Assert.Equal(10 + costs.kingTreatAddHP, king.residualHP);
     }
 
+    /// <summary>In a pause nothing comes of a tap until the battle goes on, so he taps again.</summary>
+    [Fact]
+    public void Who_taps_his_kings_tools_in_a_pause_gets_no_more_than_he_can_pay()
+    {
+        readyForRound(3, TestBattle.FightStep);
+        var king = KingBattle.Instance.getKingMonster(me.eastOrWest).Found();
+        var costs = battle.data.scriptData.kingUpgradeInfo;
+        me.changeLumber(costs.upAttackNeedLumber + 1, true, true);
+        king.residualHP_ = 10;
+
+        for (var tap = 0; tap < 3; tap++)
+        {
+            PvcRequestListener.post(ServerHelper.PvcID.LvUp, (byte)KingMananger.UPKingType.UpAttack, me.playerID);
+            PvcRequestListener.post(ServerHelper.PvcID.Treatment, me.eastOrWest, me.playerID);
+        }
+
+        answer();
+        Assert.Equal((1, 1), ((int)king.curAttackLV, me.lumbers));
+        Assert.Equal(10 + costs.kingTreatAddHP, king.residualHP);
+    }
+
+    /// <summary>The draws of a battle are counted.</summary>
+    [Fact]
+    public void Who_taps_the_prophecy_twice_in_a_pause_draws_once()
+    {
+        requests.prophesyFromClient(0, 0, null, 0);
+        requests.prophesyFromClient(0, 0, null, 0);
+        answer();
+        Assert.Equal(1, me.curProphesyIndex);
+
+        requests.prophesyFromClient(1, 0, null, 0);
+        answer();
+        Assert.Equal(2, me.curProphesyIndex);
+    }
+
     [Fact]
     public void Requests_without_a_table_are_told_and_change_nothing()
     {

@@ -207,6 +207,24 @@ public sealed partial class BattleTableTests
         Assert.Equal(seen, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_?.Count ?? 0);
     }
 
+    /// <summary>Clients count his time themselves, and may still offer him.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(25, 400)]
+    public void A_fighter_whose_trial_has_just_ended_can_still_be_built(int hoursAgo, int answer)
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        var tier = new ScriptDataManager().getBuildMonsters()[0];
+        change("INSERT INTO trial_fighter (player, kind, until) VALUES " + string.Join(',', tier.Select(kind => $"({ann.id}, {kind.mID}, {Clock.Seconds - (hoursAgo * 3600)})")));
+        meet(ann, bob);
+        begin(ann, bob);
+        var unit = ann.unit(1, 1);
+        var own = (ann.start.table.players_.Single(player => player.playerid_ == ann.id)._collectedmonsters ?? []).Select(static kind => kind.mstname_);
+        unit.name_ = tier.First(kind => !ann.start.fighters.Concat(own).Contains(kind.name)).name;
+        Assert.Equal(answer, ann.ask(new BuildFighter(unit, new RoundInfoPack { curround_ = 1, step_ = (byte)RoundStep.Building }, 0, 0, 0)).getErrorCode());
+    }
+
     [Fact]
     public void No_army_has_two_heroes()
     {

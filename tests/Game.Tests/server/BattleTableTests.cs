@@ -276,6 +276,7 @@ public sealed partial class BattleTableTests : IDisposable
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
+        change("UPDATE player SET mvps = 3");
         meet(ann, bob);
 
         Assert.Equal(0, bob.ask(new ExitTable()).getErrorCode());
@@ -285,6 +286,9 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal(0, end.players.Single(player => player.playerid_ == bob.id).spiritsouladded_);
         Assert.Equal(1, end.allEscaped);
         Assert.Equal((0, 0), (end.statistics.wins_, end.players.Single(player => player.playerid_ == ann.id).poweradded_));
+
+        // His card still tells what he has won before.
+        Assert.All(end.players, static player => Assert.Equal(3, player.mvplv_));
     }
 
     [Fact]
@@ -514,53 +518,6 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.InRange(orders[0].Item1.frame, 1, orders[0].Item2.frame - 1);
     }
 
-    /// <summary>Both sides may ask at the same time.</summary>
-    [Fact]
-    public void A_king_goes_to_the_teammate_who_asked_for_him()
-    {
-        Fighter[] all = [.. new[] { "ann", "bob", "eve", "gus" }.Select(name => new Fighter(host, name))];
-        try
-        {
-            Array.ForEach(all, static player => player.match(OstrelTable.TwoAgainstTwo));
-            Array.ForEach(all, static player => player.join());
-            Array.ForEach(all, static player => player.begin());
-            var sides = all.GroupBy(player => all[0].start.table.players_.Single(seat => seat.playerid_ == player.id).kingpos_).Select(static side => side.ToArray()).ToArray();
-            var ((one, mate), (other, foe)) = ((sides[0][0], sides[0][1]), (sides[1][0], sides[1][1]));
-            Assert.Equal(one.id, control(one, KingBattle.KingOPType.Request).controller);
-            Assert.Equal(other.id, control(other, KingBattle.KingOPType.Request).controller);
-
-            Assert.Equal((one.id, mate.id), asked(mate));
-            Assert.Equal((other.id, foe.id), asked(foe));
-            Assert.Equal(mate.id, control(one, KingBattle.KingOPType.GiveUp).controller);
-
-            // Who was refused may ask again.
-            Assert.Equal(other.id, control(other, KingBattle.KingOPType.Hold).controller);
-            Assert.Equal((other.id, foe.id), asked(foe));
-            Assert.Equal(foe.id, control(other, KingBattle.KingOPType.GiveUp).controller);
-
-            // Nobody loses him because the fight begins.
-            Array.ForEach(all, static player => player.finishBuild());
-            Array.ForEach(all, static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
-            Assert.Equal((mate.id, one.id), asked(one));
-        }
-        finally
-        {
-            Array.ForEach(all, static player => player.Dispose());
-        }
-
-        ControlKing.Notice control(Fighter player, KingBattle.KingOPType operation)
-        {
-            player.ask(new ControlKing(0, (byte)operation, 1));
-            return all[0].hear<ControlKing.Notice>(ControlKing.ID);
-        }
-
-        (long, long) asked(Fighter player)
-        {
-            var notice = control(player, KingBattle.KingOPType.Request);
-            return (notice.controller, notice.grabber);
-        }
-    }
-
     /// <summary>Both can't be right, and only one has seen the whole battle.</summary>
     [Fact]
     public void Who_came_back_doesnt_outvote_the_one_who_stayed()
@@ -691,9 +648,12 @@ public sealed partial class BattleTableTests : IDisposable
         {
             peer = new Peer(host.Gateway.Port, before?.peer.ID);
             found = before?.found;
+            this.name = name;
             peer.LogIn(name);
             compute = host.Compute.ID;
         }
+
+        public string name { get; }
 
         public long id => peer.PlayerID;
 

@@ -1,3 +1,5 @@
+using Ostrel.Server;
+
 namespace Ostrel.Game.Tests;
 
 /// <summary>Somebody may find an army that no referee can compute.</summary>
@@ -26,5 +28,24 @@ public sealed class FailingRefereeTests
         Assert.Equal((null, 2), (battle.table.Winner, battle.table.Round));
         Assert.InRange(battle.table.KingOf(KingPos.East).HitPoints, health, int.MaxValue);
         Assert.All(battle.seats, seat => Assert.Equal(creeps.number * creep.gold, seat.Resources.killmonstergold_));
+    }
+
+    /// <summary>He works on a thread of his own: whatever it lets through ends the server.</summary>
+    [Fact]
+    public void A_referee_who_cannot_be_started_costs_one_fight()
+    {
+        var assets = Device.AssetFolder;
+        try
+        {
+            // No system starts a program with so long an argument.
+            Device.AssetFolder = new string('x', 10_000_000);
+            using RefereeProcess referee = new(CancellationToken.None);
+
+            Assert.Null(referee.Judge(null!));
+        }
+        finally
+        {
+            Device.AssetFolder = assets;
+        }
     }
 }

@@ -153,6 +153,16 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void A_guild_of_the_highest_level_has_all_the_experience_that_there_is()
+    {
+        prepare();
+        ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""));
+        server.Change(static store => store.Change("UPDATE guild SET level = 30, experience = 1000000"));
+        var wolves = GetGuilds.Answer.read(ann.Ask(new GetGuilds(ann.PlayerID, 1, ""))).guilds.Single();
+        Assert.Equal(wolves.experiencethr_, wolves.experience_);
+    }
+
+    [Fact]
     public void A_guilds_log_grows_no_longer_than_anybody_reads()
     {
         prepare();

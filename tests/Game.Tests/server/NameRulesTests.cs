@@ -21,4 +21,14 @@ public class NameRulesTests
         var refusal = Assert.Throws<Refusal>(static () => Words.Check("Owls [EU]", 2, 30));
         Assert.Equal((ErrorCodes.Ec_Exists_Bad_Word, "["), (refusal.Code, refusal.Message));
     }
+
+    /// <summary>In Chinese one character would make a name.</summary>
+    [Theory]
+    [InlineData("云")]
+    [InlineData("Owls of the North")]
+    public void Whoever_writes_too_little_or_too_much_hears_how_much_it_may_be(string name)
+    {
+        var refusal = Assert.Throws<Refusal>(() => Words.Check(name, 2, 16));
+        Assert.Equal((ErrorCodes.Ec_Exists_Bad_Word, "2 16"), (refusal.Code, refusal.Message));
+    }
 }

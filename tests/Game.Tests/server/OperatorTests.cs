@@ -46,6 +46,18 @@ public sealed class OperatorTests : IDisposable
         Assert.True(File.Exists(file("ostrel.db.replaced")));
     }
 
+    /// <summary>Each would pay from purses that the other has emptied.</summary>
+    [Fact]
+    public void Two_servers_never_work_with_the_same_data()
+    {
+        using (ServerHost.StartForOne(folder))
+        {
+            Assert.Throws<FolderInUseException>(() => ServerHost.StartForOne(folder));
+        }
+
+        ServerHost.StartForOne(folder).Dispose();
+    }
+
     [Fact]
     public void A_backup_is_never_replaced_by_one_that_knows_fewer_players()
     {
@@ -190,6 +202,17 @@ public sealed class OperatorTests : IDisposable
         var again = server.Connect("ann");
         again.Ask(new GetBackpack(again.PlayerID));
         Assert.DoesNotContain(again.Heard, static packet => packet.getCommandID() == ChannelChat.ID);
+    }
+
+    /// <summary>Who comes back before it ends would else know nothing of it.</summary>
+    [Fact]
+    public void What_runs_over_the_lobby_is_told_with_each_login()
+    {
+        using var server = new TestServer(static data => File.WriteAllText(Path.Combine(data, "messages.json"), """
+            { "old": { "text": "Old", "until": "2020-01-01" }, "tonight": { "text": "The server rests at ten.", "until": "2090-01-01" }, "once": { "text": "Hello!", "as": "notice", "until": "2090-01-01" } }
+            """));
+        var again = server.Connect("ann").LogIn("ann");
+        Assert.Equal("The server rests at ten.", Assert.Single(again.player.maintaincemessage_).message_.First.Found().Value);
     }
 
     [Fact]

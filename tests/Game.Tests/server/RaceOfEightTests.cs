@@ -72,9 +72,12 @@ public sealed class RaceOfEightTests : IDisposable
         await tell(team[Founder], "press race.title", "press raceTeamCreateChooseArea", "press 古林", $"write {name}", "press race.found", "reach RACE_MANAGE");
         await tell(team[Founder], "press race.free", "press ReadyInviteBtnOnline", "press ReadyInviteBtnOnline", "press ReadyInviteBtnOnline");
         await tell(team[Mate], "press DialogBtn_Cancle");
-        await Task.WhenAll(team[(Mate + 1)..].Select(static mate => tell(mate, "press DialogBtn_OK", "reach RACE_MANAGE")));
+        await Task.WhenAll(team[(Mate + 1)..].Select(static mate => tell(mate, "press invite.join", "reach RACE_MANAGE")));
+
+        // Nobody is asked again at once.
+        Clock.Ahead += TimeSpan.FromSeconds(30);
         await tell(team[Founder], "press ReadyInvitedBtn");
-        await tell(team[Mate], "press DialogBtn_OK", "reach RACE_MANAGE");
+        await tell(team[Mate], "press invite.join", "reach RACE_MANAGE");
     }
 
     private static async Task gather(Process[] team)

@@ -66,6 +66,38 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(isWest(players[1]), isWest(players[3]));
     }
 
+    /// <summary>The guest may be there before his host.</summary>
+    [Fact]
+    public void Friends_whose_opponents_go_before_the_battle_find_their_room_again()
+    {
+        var (ann, bob, cid, dan) = (server.Connect("ann"), server.Connect("bob"), server.Connect("cid"), server.Connect("dan"));
+        var room = create(ann, OstrelTable.TwoAgainstTwo, Mode.Group);
+        invite(ann, room, bob);
+        join(bob, room);
+        match(ann, room);
+        search(cid, OstrelTable.TwoAgainstTwo);
+        search(dan, OstrelTable.TwoAgainstTwo);
+        var table = FinishMatch.Notice.read(hear(dan, FinishMatch.ID)).roomID;
+        foreach (var opponent in (Peer[])[cid, dan])
+        {
+            opponent.Ask(new LeaveTeam(opponent.PlayerID, OstrelTable.TwoAgainstTwo, (byte)Mode.Personal, null, 2));
+        }
+
+        TeamGroupPack comeBack(Peer player)
+        {
+            var answer = JoinTable.Answer.read(askTable(player, table, new JoinTable(1, "", 0, "", 0, 0, 0, null)));
+            return JoinTeam.Answer.read(join(player, answer.team.Found())).team;
+        }
+
+        foreach (var team in (TeamGroupPack[])[comeBack(bob), comeBack(ann)])
+        {
+            Assert.Equal((ann.PlayerID, Gathering), (team.creator_, team.status_));
+            Assert.Equal([(ann.PlayerID, (byte)1), (bob.PlayerID, (byte)3)], team.playerinfolist_.Select(static member => (member.playerid_, member.position_)));
+        }
+
+        Assert.Equal(0, match(ann, room).getErrorCode());
+    }
+
     /// <param name="isEarly">He dresses before he looks for a battle, and not meanwhile.</param>
     [Theory]
     [InlineData(true)]
@@ -168,12 +200,7 @@ public sealed class RoomTests : IDisposable
         players[1].Hear(static values => values.getErrorCode() == 653);
         Assert.Equal(515, match(players[0], rooms[0].team).getErrorCode());
 
-        NetBeanKVMap atTable(Peer player, Message request)
-        {
-            var values = request.toMap();
-            new TableHeader(player.PlayerID, calls[0].roomID, 1).write(values);
-            return player.Ask(request.frameID, values, server.Host.Compute.ID);
-        }
+        NetBeanKVMap atTable(Peer player, Message request) => askTable(player, calls[0].roomID, request);
     }
 
     /// <summary>Members may change while some of those before still sit in the team's room.</summary>
@@ -214,6 +241,13 @@ public sealed class RoomTests : IDisposable
         invite(ann, room, bob, eve);
         Assert.Equal(515, join(eve, room).getErrorCode());
         Assert.Equal(0, join(bob, room).getErrorCode());
+    }
+
+    private NetBeanKVMap askTable(Peer player, int table, Message request)
+    {
+        var values = request.toMap();
+        new TableHeader(player.PlayerID, table, 1).write(values);
+        return player.Ask(request.frameID, values, server.Host.Compute.ID);
     }
 
     private static NetBeanKVMap createRace(Peer player, byte isTraining = 0) =>

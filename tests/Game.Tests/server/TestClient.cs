@@ -22,7 +22,7 @@ internal sealed class TestClient : IDisposable
     {
         NetConnAdmin.Instance.stopAll();
         NetResolution.Instance.resetCache();
-        Net.cancelAllCmdResend();
+        NetGatewayRequest.Instance.cancelAllCmdResend();
         NetPerference.Instance.playerID = 0;
         App.Instance.logicVerFromServer = 0;
         CommandLayer.Instance.setRequestListener(null);

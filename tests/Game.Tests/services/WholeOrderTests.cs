@@ -96,6 +96,19 @@ public sealed class WholeOrderTests : IDisposable
         Assert.Same(on(known), Assert.Single(on(neighbour).searchSurroundings(searchEnemy: false, containsSelf: false, 1000, 0)));
     }
 
+    /// <summary>His way between two places of the aisle may lead across the lane.</summary>
+    [Fact]
+    public void A_fighter_on_his_way_can_be_sent_on_over_his_own_ground()
+    {
+        var aisle = map.westView.barracks[1].logic;
+        var mine = done(BattleOrders.build(me, "small", aisle.getBlockCenter(1, 1)));
+        map.frames(2);
+        mine.setPosition(here, false);
+
+        refused(OrderRefusal.NoPlace, BattleOrders.move(me, mine, here));
+        done(BattleOrders.move(me, mine, aisle.getBlockCenter(4, 1)));
+    }
+
     [Fact]
     public void A_refused_order_says_why_and_changes_nothing()
     {

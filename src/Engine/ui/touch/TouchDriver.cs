@@ -9,6 +9,7 @@ internal static class TouchDriver
 
     internal static void Step()
     {
+        Touches.TakesWheel = false;
         if (TouchArea.Known.Count == 0 && held.Count == 0)
         {
             Touches.Busy = false;
@@ -97,6 +98,7 @@ internal static class TouchDriver
         {
             if (here.Get<IWheelListener>() is { TurnsWithWheel: true } listener)
             {
+                Touches.TakesWheel = true;
                 Touches.Guard(() => listener.OnWheel(Input.Wheel));
                 return;
             }

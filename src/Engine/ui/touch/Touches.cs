@@ -24,6 +24,9 @@ public static class Touches
     /// <summary>Steps of the wheel, during its event.</summary>
     public static float Wheel { get; internal set; }
 
+    /// <summary>Whether something of the interface turns with the wheel in this frame, and not the scene behind it.</summary>
+    public static bool TakesWheel { get; internal set; }
+
     /// <summary>What is being dragged, during the events of that drag.</summary>
     public static SceneObject? Carried { get; internal set; }
 

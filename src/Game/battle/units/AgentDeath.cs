@@ -57,7 +57,7 @@ public sealed class AgentDeath : AgentDead
 
     public void onUIEnter(Agent agent)
     {
-        agent.removeAllSkillEmitter();
+        agent.leaveSkills();
         agent.getEmitter()?.excuteDeathEffect();
         if (!agent.transform.Alive())
         {
@@ -72,7 +72,7 @@ public sealed class AgentDeath : AgentDead
 
         if (agent.getSoundProvider() is { } sounds)
         {
-            AudioManager.playAudioAt(sounds.DeathID, position, sounds.DeathDelay);
+            EffectSight.sound(sounds.DeathID, position, sounds.DeathDelay);
         }
     }
 

@@ -52,8 +52,7 @@ public sealed class FighterMoveBehaviour : IDisposable
         var monster = fighter.monster_data;
         if (App.Instance.logicVersion > 10)
         {
-            fighter.syncPositionFromLogic();
-            barracks = MoverHelper.sameGround(monster.uiPosV2, barracks);
+            barracks = MoverHelper.sameGround(Table.placeOfReplacement(monster), barracks);
         }
 
         controller.initMoveController(ComputeContext.battleManager.table!, monster.name, barracks, onMonsterMovedEvent);

@@ -69,6 +69,13 @@ public abstract partial class Agent
             return;
         }
 
+        // The news of it may come after that of the death.
+        if (monster_data is { isDead: true })
+        {
+            controller.outlive();
+            return;
+        }
+
         if (!skills_.TryGetValue(skillName, out var controllers))
         {
             skills_.Add(skillName, controllers = spareLists.TryPop(out var spare) ? spare : []);
@@ -97,6 +104,19 @@ public abstract partial class Agent
         }
     }
 
+    /// <summary>The unit falls.</summary>
+    public void leaveSkills()
+    {
+        foreach (var controllers in skills_.Values)
+        {
+            controllers.ForEach(static controller => controller.outlive());
+            controllers.Clear();
+            spareLists.Push(controllers);
+        }
+
+        skills_.Clear();
+    }
+
     private void onSkillControllerReleaseEvent(string skillName, SkillController controller)
     {
         if (skills_.TryGetValue(skillName, out var controllers) && controllers.Remove(controller) && controllers.Count == 0)
@@ -118,7 +138,10 @@ public abstract partial class Agent
         }
     }
 
-    /// <summary>A skill doesn't show twice on one unit. What has ended while nobody looked makes room.</summary>
+    /// <summary>
+    /// A skill doesn't show twice on one unit. What has ended while nobody looked makes room, and what the unit has sent off itself is
+    /// no longer on it: two of a kind may fight each other.
+    /// </summary>
     private bool showsAlready(string skillName)
     {
         if (!skills_.TryGetValue(skillName, out var controllers))
@@ -126,12 +149,18 @@ public abstract partial class Agent
             return false;
         }
 
-        if (!controllers.TrueForAll(static controller => controller.isOver))
+        for (var i = controllers.Count - 1; i >= 0; i--)
         {
-            return true;
+            if (controllers[i].isOver)
+            {
+                controllers[i].releaseComponent(true);
+            }
+            else if (controllers[i].Object.Parent == Object)
+            {
+                return true;
+            }
         }
 
-        removeSkill(skillName);
         return false;
     }
 

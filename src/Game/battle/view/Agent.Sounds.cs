@@ -10,7 +10,7 @@ public abstract partial class Agent
 
     public SoundProvider? getSoundProvider() => sounds;
 
-    private void soundAttack() => AudioManager.playAudioAt(sounds.NormalID, Object.Position, sounds.NormalDelay);
+    private void soundAttack() => EffectSight.sound(sounds.NormalID, Object.Position, sounds.NormalDelay);
 
     /// <summary>A blow is heard where and when it lands, whatever it came from.</summary>
     private void soundBlows()
@@ -18,7 +18,7 @@ public abstract partial class Agent
         int hp = monster_data.residualHP_;
         if (hp < heardHP && needRender_)
         {
-            AudioManager.playAudioAt(UnitSounds.hitOn(monster_data.basicArmorType), Object.Position, 0);
+            EffectSight.sound(UnitSounds.hitOn(monster_data.basicArmorType), Object.Position, 0);
         }
 
         heardHP = hp;

@@ -150,7 +150,12 @@ public static partial class CameraHelper
 
         if (Input.Wheel != 0)
         {
-            changeHeight(-MathF.Sign(Input.Wheel) * kZoomStep);
+            // Whoever scrolls a list over the field, like the chat's, wants to stay where he is.
+            if (!Touches.TakesWheel)
+            {
+                changeHeight(-MathF.Sign(Input.Wheel) * kZoomStep);
+            }
+
             return;
         }
 

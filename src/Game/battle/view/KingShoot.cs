@@ -41,7 +41,7 @@ public sealed class KingShoot : Component
         }
 
         var distance = Vector3.Distance(Object.Position, target_);
-        Object.Position += Object.Forward * Math.Min(m_speed * Frame.Delta, distance);
+        Object.Position += Object.Forward * Math.Min(m_speed * ArcFlight.pace * Frame.Delta, distance);
         if (distance < ArrivalDistance)
         {
             arrive();

@@ -10,6 +10,9 @@ public sealed class PKManager : Component
 
     private bool cameraToPKGround_;
 
+    /// <summary>The frame in which it shows who has lined up; 0 before the first duel.</summary>
+    private int arrivalFrame;
+
     [NoCaller("the duel's ground, for whoever looks at it")]
     public static V2 pkGroundPos => PKManagerLogic.pkGround;
     [NoCaller("the duel's ground, for whoever looks at it")]
@@ -34,8 +37,17 @@ public sealed class PKManager : Component
             {
                 CameraHelper.mainCameraLookAt(Object.Child("Center")!.Position);
                 PlayerController.watchFront();
-                showArrivals();
+                arrivalFrame = Frame.Number + 1;
             }
+        }
+    }
+
+    /// <summary>What the camera sees follows it only with the next frame, and nothing shows out of its sight.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (Frame.Number == arrivalFrame)
+        {
+            showArrivals();
         }
     }
 
@@ -45,7 +57,8 @@ public sealed class PKManager : Component
         {
             if (view.getMonsterData() is { isDead: false } monster)
             {
-                BattleMoments.show(monster.kingPos == KingBattle.Instance.myKingPos ? BattleMoments.OurFighter : BattleMoments.TheirFighter, monster.transformPosition);
+                BattleMoments.show(monster.kingPos == KingBattle.Instance.myKingPos ? BattleMoments.OurFighter : BattleMoments.TheirFighter,
+                    PlayerController.placeNow(monster));
             }
         }
     }

@@ -11,8 +11,8 @@ public sealed partial class PlayerController
     /// <summary>A new round finds the camera elsewhere: from near by it glides home, from far away that would make one dizzy.</summary>
     private const float HomeSeconds = 1.2f, FarFromHome = 110;
 
-    /// <summary>On the small map the camera looks so far beyond a new fighter.</summary>
-    private const float AheadOnSmallMap = 6;
+    /// <summary>On the small map the camera looks so far beyond a new fighter, but no further than this beyond the lane's middle.</summary>
+    private const float AheadOnSmallMap = 6, MostAhead = 2;
 
     /// <summary>None while the camera is the player's.</summary>
     private Monster? viewFollowMonster_;
@@ -68,7 +68,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>A unit that nobody has looked at is shown where it was last seen until somebody asks.</summary>
-    private static Vector3 placeNow(Monster monster)
+    internal static Vector3 placeNow(Monster monster)
     {
         var place = monster.transformPosition;
         monster.updateUIPosition(ref place);
@@ -141,7 +141,11 @@ public sealed partial class PlayerController
         yaw = (yaw % 360 + 360) % 360;
         if (yaw is <= 45 or > 135 and < 225)
         {
-            lastMonsterOPPos_ = Object.Position with { Z = position.Z + (SceneSwitcher.is1V1 ? AheadOnSmallMap : 0) };
+            // One builds in the middle of the picture, so without an end each round would look further ahead, until the army is out of sight.
+            lastMonsterOPPos_ = Object.Position with
+            {
+                Z = SceneSwitcher.is1V1 ? Math.Min(position.Z + AheadOnSmallMap, Object.Position.Z + MostAhead) : position.Z,
+            };
         }
         else if (Array.Find(barracks, static area => area.logic.direction.alongAisle) is { } aisle)
         {

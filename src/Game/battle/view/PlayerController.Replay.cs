@@ -21,8 +21,13 @@ public sealed partial class PlayerController
         }
     }
 
-    private static void replayKingView()
+    private void replayKingView()
     {
+        if (!leadsCamera)
+        {
+            return;
+        }
+
         UIManager.SetUIModeGoKing();
         if (KingBattle.Instance.getKingMonster(KingBattle.Instance.myKingPos) is { } king)
         {

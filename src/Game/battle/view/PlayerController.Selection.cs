@@ -75,7 +75,8 @@ public sealed partial class PlayerController
         var nearest = long.MaxValue;
         foreach (var monster in candidates)
         {
-            if (monster.isDead || !monster.needRender || (monster.isCountMonster && monster.builderPos != mine && ownPlaces.Contains(cellOf(monster))))
+            if (monster.isDead || !monster.needRender || (monster.isCountMonster && monster.builderPos != mine && ownPlaces.Contains(cellOf(monster)))
+                || (TuMain.isRunning && TuMain.comm.asksForAnother(monster)))
             {
                 continue;
             }

@@ -75,7 +75,7 @@ public sealed partial class VisibleDetector : Component
         return cube.Hit(Camera.ScreenRay(Input.Pointer), Camera.Far, out _);
     }
 
-    /// <summary>Lets the camera glide there, as long as there is time to build.</summary>
+    /// <summary>Lets the camera glide there, as long as there is time to build and nobody else moves it.</summary>
     public void followAt(Vector3 posV3)
     {
         if (!isGliding)
@@ -117,12 +117,12 @@ public sealed partial class VisibleDetector : Component
 
     private IEnumerator glide(Vector3 goal)
     {
-        var start = Object.Position;
-        for (float time = 0; PlayerControllerLogic.timeCountDown > 0 && Object.Position != goal;)
+        var (start, moves) = (Object.Position, UIManager.sceneCamChangedTimes);
+        for (float time = 0; PlayerControllerLogic.timeCountDown > 0 && Object.Position != goal && UIManager.sceneCamChangedTimes == moves;)
         {
             time = Math.Min(time + Frame.Delta, FollowSeconds);
             Object.Position = time == FollowSeconds ? goal : Vector3.Lerp(start, goal, time / FollowSeconds);
-            UIManager.NoticeSceneCamChanged();
+            moves = UIManager.NoticeSceneCamChanged();
             yield return null;
         }
 

@@ -94,7 +94,8 @@ public sealed partial class KingNetComponent
     {
         if (notice.round != kings.curround)
         {
-            Logger.LogError($"roundID:{notice.round} != kingBattle.curround_:{kings.curround}");
+            // Whoever was away may be a round behind, and a round may have ended meanwhile.
+            Logger.Log($"roundID:{notice.round} != kingBattle.curround_:{kings.curround}");
             return;
         }
 
@@ -112,7 +113,7 @@ public sealed partial class KingNetComponent
         else if (operation == KingBattle.KingOPType.Hold)
         {
             // Only news: an answer would go out as another refusal, and come back for ever.
-            Logger.Log($"the controller {notice.controller} keeps king {king}");
+            kings.tellRefusal(king, notice.controller);
         }
     }
 

@@ -56,9 +56,7 @@ public partial class NetComponent
     public long login(LoginPack lp)
     {
         ServerHelper.Instance.confirmAccount(lp.playername_);
-
-        // The server would refuse what an earlier session still asks for, and a refusal ends everything that came with it.
-        cancelAllCmdResend();
+        forgetSession();
         if (lp.logintype_ != netPerf_.loginType || lp.gameid_ != lastGameid_ || lastPlayername_ == null || lastPlayername_ != lp.playername_)
         {
             netPerf_.timezone_ = lp.timezone_;

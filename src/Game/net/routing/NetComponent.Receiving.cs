@@ -155,7 +155,7 @@ public partial class NetComponent
 
         Logger.Log("kickOutPlayer");
         loginClientID_ = "";
-        cancelAllCmdResend();
+        forgetSession();
         listener.kickOutPlayer();
     }
 }

@@ -103,6 +103,13 @@ public partial class NetComponent : RequestListener, LogicBehaviour
     public void cancelAllCmdResend()
     {
         connAdmin_.cancelAllCmdResend();
+        gatewayReq_.forgetScreen();
+    }
+
+    /// <summary>The server would refuse what an earlier session still asks for, and a refusal ends everything that came with it.</summary>
+    private void forgetSession()
+    {
+        connAdmin_.cancelAllCmdResend();
         gatewayReq_.cancelAllCmdResend();
     }
 

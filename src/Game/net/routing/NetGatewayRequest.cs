@@ -107,6 +107,18 @@ public class NetGatewayRequest
     }
 
     /// <summary>
+    /// Drops what the screen has asked that the player leaves, but for the farewell to a room and words to a friend. They may still wait for a gateway:
+    /// whoever sits in the room would begin the battle with him, and the words stand in the talk already.
+    /// </summary>
+    public void forgetScreen()
+    {
+        lock (hookCmds_)
+        {
+            remove(static queued => queued.cmdID is not (LeaveTeam.ID or SendFriendChat.ID));
+        }
+    }
+
+    /// <summary>
     /// Drops what was asked of a battle's table and never answered, but for the farewell. With another gateway it would go out again, and the
     /// refusal would throw the player out of wherever he is then.
     /// </summary>

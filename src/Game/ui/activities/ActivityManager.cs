@@ -36,7 +36,6 @@ public class ActivityManager : Tool_MainTab_Btn
     {
         SoundHelper.PlaySoundClick();
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
-        UIAction.Instance.clearAllCmdResend();
     }
 
     public override void Out_OnTabClick(int idx)

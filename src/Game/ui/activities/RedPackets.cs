@@ -8,8 +8,8 @@ internal sealed class RedPackets : IDisposable
     /// <summary>The oldest first.</summary>
     public readonly Queue<RedPacketInfo> Queue = [];
 
-    /// <summary>Where they are opened.</summary>
-    public SceneObject? Window { get; private set; }
+    /// <summary>Where they are opened; none once it has closed.</summary>
+    public SceneObject? Window { get => field.Alive() ? field : null; private set; }
 
     public void Dispose() => Window?.ReleaseNow();
 
@@ -31,7 +31,7 @@ internal sealed class RedPackets : IDisposable
             Queue.Dequeue();
         }
 
-        if (Window.Alive() || ActivitySystem.getActivityById(packet.acitiviyId) is not { } found)
+        if (Window != null || ActivitySystem.getActivityById(packet.acitiviyId) is not { } found)
         {
             return;
         }

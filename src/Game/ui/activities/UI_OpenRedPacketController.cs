@@ -70,7 +70,15 @@ public class UI_OpenRedPacketController : UI_Window
     }
 
     /// <summary>Whoever fights has no hand free.</summary>
-    protected override void OnUpdate() => GoIcon.Active = isOffered && UI_PrefabMgr.getCurState() != UISTATE.BATTLE;
+    protected override void OnUpdate()
+    {
+        var isFighting = UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
+        GoIcon.Active = isOffered && !isFighting;
+        if (isFighting && OpenRedPacketRoot.Active)
+        {
+            CloseRedPackRootUI();
+        }
+    }
 
     private void GrabBonusResponse(GrabRedPacket.Answer answer)
     {

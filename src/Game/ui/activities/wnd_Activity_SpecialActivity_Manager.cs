@@ -42,7 +42,6 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
     {
         SoundHelper.PlaySoundClick();
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
-        UIAction.Instance.clearAllCmdResend();
     }
 
     /// <summary>One of the windows has closed. Much may have changed behind it.</summary>

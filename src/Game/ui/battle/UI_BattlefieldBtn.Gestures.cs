@@ -14,6 +14,9 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
     /// <summary>During this press the touch left the card, and a build began.</summary>
     private bool dragStarted_ForInfo;
 
+    /// <summary>This press was long enough to read about the button.</summary>
+    private bool isExplained;
+
     private static bool isReplay => ComputeContext.battleManager._replay;
 
     private static bool leadsKing => KingBattle.Instance.hasKingControl(KingBattle.Instance.myKingPos, KingBattle.Instance.curround);
@@ -25,6 +28,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
     {
         // Cards of a record tell about theirs, too.
         dragStarted_ForInfo &= !down;
+        isExplained &= !down;
         if (isReplay || ctlBtl is not { } screen)
         {
             return;
@@ -143,7 +147,8 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
 
     private void OnReleaseTouch(UI_Controler_BattleField screen)
     {
-        if (idx == KingSkill && clickEnabled)
+        // Who has read what the skill does didn't mean to use it.
+        if (idx == KingSkill && clickEnabled && !isExplained)
         {
             screen.OnReleaseKingSkill();
         }
@@ -254,6 +259,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
     {
         if (!dragStarted_ForInfo)
         {
+            isExplained = true;
             ctlBtl?.OnShowTmpInfo(idx, strName);
         }
     }

@@ -25,6 +25,18 @@ public partial class UI_BtlBtnAni : Component
         slider.Object.Active = true;
     }
 
+    /// <summary>Does what was asked, full or not: a button out of sight doesn't fill.</summary>
+    public void Finish()
+    {
+        if (selfWorking)
+        {
+            selfWorking = false;
+            slider.Value = 1;
+            panTaa.PlayForward();
+            onClick.Run(Object);
+        }
+    }
+
     public void OnPanTaaFinished()
     {
         slider.Object.Active = false;
@@ -42,9 +54,7 @@ public partial class UI_BtlBtnAni : Component
         slider.Value = Math.Min(1, cdNow);
         if (cdNow > 1)
         {
-            selfWorking = false;
-            panTaa.PlayForward();
-            onClick.Run(Object);
+            Finish();
         }
     }
 }

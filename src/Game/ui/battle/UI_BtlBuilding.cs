@@ -27,10 +27,10 @@ public class UI_BtlBuilding : UI_BtlPart
 
     private static string savedHeroKey => screen._myPlayer.playerID + "saved_hero_name";
 
-    /// <summary>The hero that he built last stands ready.</summary>
+    /// <summary>The hero that he built last stands ready, if he owns him: on another server somebody else has had his number.</summary>
     public void OfferLastHero()
     {
-        if (Preferences.GetText(savedHeroKey) is { Length: > 0 } hero)
+        if (Preferences.GetText(savedHeroKey) is { Length: > 0 } hero && PlayerManager.Instance.getHeroEquipment(hero) != null)
         {
             screen.cards.SetHero(hero);
         }

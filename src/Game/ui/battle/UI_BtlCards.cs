@@ -108,11 +108,12 @@ public class UI_BtlCards : UI_BtlPart
 
     public Vector4 ColourOf(int price) => price > screen.purse.shownGold ? tooDear : payable;
 
+    /// <param name="quantity">How many the player has now.</param>
     public void OnBought(Goods.GoodsType type, int id, int quantity)
     {
         if (type == Goods.GoodsType.Prop && id == CardId && quantity > 0)
         {
-            owned += quantity;
+            owned = quantity;
             prophecy.LabelA?.Text = $"{left}";
         }
     }

@@ -1,6 +1,9 @@
 namespace Ostrel.Game;
 
-/// <summary>Which round it is, how long one can build, and during the fight how many creeps are left on each side.</summary>
+/// <summary>
+/// Which round it is, how long one can build, and during the fight how many creeps are left on each side. <see cref="BattleSounds"/> counts
+/// the last seconds aloud.
+/// </summary>
 public class UI_BtlClock : Component
 {
     /// <summary>The countdown before its first number.</summary>
@@ -13,10 +16,6 @@ public class UI_BtlClock : Component
 
     /// <summary>The last seconds fly up from here.</summary>
     public SceneObject digits;
-
-    /// <summary>Beats in the last seconds; its clip is for all but the last one.</summary>
-    public SoundSource beat;
-    public SoundClip lastBeat;
 
     /// <summary>Seconds left to build; 0 during the fight.</summary>
     public int secondsLeft = 50;
@@ -52,9 +51,9 @@ public class UI_BtlClock : Component
             time.Get<TweenScale>()?.Restart();
         }
 
-        if (seconds <= LastSeconds)
+        if (seconds <= LastSeconds && secondsLeft == seconds + 1)
         {
-            hurry(seconds);
+            UI_PrefabMgr.getPrefab(WND.FLY_NUMBER_TIME).Copy(parent: digits).GetInTree<Image>()!.Picture = $"tm_{seconds}";
         }
 
         time.Text = $"{seconds:D2}";
@@ -65,19 +64,6 @@ public class UI_BtlClock : Component
     public void ShowWest(int creeps) => show(west, ref westLeft, creeps);
 
     public void ShowEast(int creeps) => show(east, ref eastLeft, creeps);
-
-    private void hurry(int seconds)
-    {
-        if (seconds > 0)
-        {
-            beat.PlayOnce(seconds == 1 ? lastBeat : beat.Clip);
-        }
-
-        if (secondsLeft == seconds + 1)
-        {
-            UI_PrefabMgr.getPrefab(WND.FLY_NUMBER_TIME).Copy(parent: digits).GetInTree<Image>()!.Picture = $"tm_{seconds}";
-        }
-    }
 
     private void show(Label label, ref int shown, int creeps)
     {

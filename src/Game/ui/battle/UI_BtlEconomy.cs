@@ -30,6 +30,9 @@ public class UI_BtlEconomy : UI_BtlPart
 
     public void Feed() => startBuying(population, mayFeed);
 
+    /// <summary>The buttons go out of sight: what was ordered is bought now, not when they are back.</summary>
+    public void FinishOrders() => Array.ForEach([farmer, wood, population], static button => button.ani?.Finish());
+
     // The buttons are full.
     public void OnHired() => buy(mayHire, static () => View.PlayerManager.Instance.CurrentPlayer?.buildLumberjack() == true, TechType.Lumberman, "up_farmer_success");
 

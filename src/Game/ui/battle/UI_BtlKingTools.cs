@@ -107,7 +107,7 @@ public class UI_BtlKingTools : UI_BtlPart
             showLevel(health, ref healthLevel, king_.curHPLV);
             showLevel(attack, ref attackLevel, king_.curAttackLV);
             showLevel(recovery, ref recoveryLevel, king_.curHPRecoverLV);
-            screen.modes.leads.Active = KingBattle.Instance.hasKingControl(KingBattle.Instance.myKingPos, KingBattle.Instance.curround);
+            screen.modes.leads.Active = screen.modes.offersKing && KingBattle.Instance.hasKingControl(KingBattle.Instance.myKingPos, KingBattle.Instance.curround);
         }
     }
 

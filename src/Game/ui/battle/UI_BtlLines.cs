@@ -101,7 +101,7 @@ public class UI_BtlLines : Component
         var text = contextType switch
         {
             ChatContent.kText => Markup.Literal(ConvertHelper.ToUTFString(context)),
-            ChatContent.kPhrase => Texts.Get("BTL_PREDIC_CHAT_" + ConvertHelper.ToUTFString(context)),
+            ChatContent.kPhrase => UI_ControlerBtlChat.PhraseOf(ConvertHelper.ToUTFString(context)),
             ChatContent.kAudio => Texts.Get("VoicePlayed"),
             _ => "",
         };

@@ -71,6 +71,7 @@ public class UI_BtlModes : UI_BtlPart
         isTurning = false;
         if (isKing)
         {
+            screen.economy.FinishOrders();
             buildTools.Object.Active = false;
             screen.kingTools.Urge();
         }

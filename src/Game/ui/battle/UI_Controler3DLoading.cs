@@ -38,6 +38,11 @@ public partial class UI_Controler3DLoading : UI_Window
         {
             UI_PrefabMgr.destroyWnd(WND.WND_3DLOADING);
             team = null;
+            if (UI_PrefabMgr.getCurState() != UISTATE.BATTLE)
+            {
+                // It could have been the guided one, and didn't come.
+                UIManager.ResetGuildSetting();
+            }
         }
     }
 
@@ -49,11 +54,20 @@ public partial class UI_Controler3DLoading : UI_Window
         }
     }
 
-    public void OnTaaFinishDestroySelf() => Show(false, false);
+    public void OnTaaFinishDestroySelf()
+    {
+        Show(false, false);
+
+        // The field has been drawn: what it was loaded from is garbage now, and would stay as long as the battle.
+        Window.Current?.GiveMemoryBack();
+    }
 
     protected override void OnCreated()
     {
         ins_ = this;
+
+        // Whoever still said yes to something would be led out of his battle.
+        UI_MessageBoxBtnHandler.RefuseAll();
         Listen(() => ref TeamDelegate.Instance.joinedPlayersResposne, OnJoinedStatus);
         var next = (Preferences.GetNumber(LastPicture) + 1) % pictures.Length;
         tx.Texture = pictures[next];

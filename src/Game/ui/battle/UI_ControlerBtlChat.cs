@@ -13,10 +13,13 @@ public partial class UI_ControlerBtlChat : Component
 
     private Dictionary<string, int> strIDHash_;
 
+    /// <summary>What such a number says here. Whoever sends another one says nothing.</summary>
+    internal static string PhraseOf(string number) => Texts.Has(PhraseKey + number) ? Texts.Get(PhraseKey + number) : "";
+
     public void OnPreDicItemClicked(string words)
     {
-        var number = App.Instance.logicVersion >= KnowsNumbers ? (strIDHash_ ??= numbers()).GetValueOrDefault(words) : 0;
-        var (type, text) = number > 0 ? (ChatContent.kPhrase, $"{number}") : (ChatContent.kText, words);
+        var (type, text) = App.Instance.logicVersion >= KnowsNumbers && (strIDHash_ ??= numbers()).TryGetValue(words, out var number)
+            ? (ChatContent.kPhrase, $"{number}") : (ChatContent.kText, words);
         UIAction.Instance.chart(type, UI_Chat_Manager.kTeam, Encoding.UTF8.GetBytes(text));
         OnCloseClicked();
     }

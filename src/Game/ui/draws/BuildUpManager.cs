@@ -103,6 +103,10 @@ public class BuildUpManager : UI_Window
     private static bool canPay(MoneyType money, CollectCount count) =>
         money == MoneyType.JingPo ? UIManager.CheckdSpiritsoulEnough(priceOf(money, count)) : UIManager.CheckDiamondEnough(priceOf(money, count));
 
+    /// <summary>A day has only so many draws for diamonds.</summary>
+    private static bool isLeft(MoneyType money, CollectCount count) =>
+        money == MoneyType.JingPo || !areCounted || (count == CollectCount.Once ? player.leftCount : player.tenLeftCount) > 0;
+
     private static string coinOf(MoneyType money) => money == MoneyType.Diamond ? "icon_diamond" : "jingpo";
 
     /// <summary>A free one needs neither money nor one of the day's draws.</summary>
@@ -130,7 +134,7 @@ public class BuildUpManager : UI_Window
                 UI_Control_HeroWear.ToastJingPoLack();
             }
         }
-        else if (areCounted && (count == CollectCount.Once ? player.leftCount : player.tenLeftCount) < 1)
+        else if (!isLeft(money, count))
         {
             hub.ToastRemainNotEnough();
         }
@@ -193,9 +197,10 @@ public class BuildUpManager : UI_Window
         refresh();
         (result.basic, result.goodsList) = (basic, [.. (drawn.goods ?? []).Select(Goods.ofReward)]);
 
-        // Nobody is offered what he can't pay.
+        // Nobody is offered what he can't pay, or what the day doesn't have any more.
         var (money, count, isFree) = last;
-        result.OfferAnother(money == MoneyType.Diamond, isFree || !canPay(money, count) ? "" : UIManager.priced("draw.again", coinOf(money), priceOf(money, count)));
+        var isOffered = !isFree && isLeft(money, count) && canPay(money, count);
+        result.OfferAnother(money == MoneyType.Diamond, isOffered ? UIManager.priced("draw.again", coinOf(money), priceOf(money, count)) : "");
         result.ShowUI(Texts.Get("CongratulationFont"));
     }
 

@@ -31,6 +31,7 @@ public partial class UIManager
 
     private static readonly Dictionary<int, string> errorToasts = new()
     {
+        [500] = "server.failed",
         [515] = "RoomIsNotValid",
         [653] = "raceReadyError_NextTurn",
         [654] = "raceReadyError_MatchAnotherDay",
@@ -82,6 +83,11 @@ public partial class UIManager
                 ShowErrorCodeWnd(string.Format(Texts.Get("name.sign"), sign));
                 break;
 
+            // Or the length, which nobody would guess.
+            case 463 when msg?.Split(' ') is [var least, var longest]:
+                ShowErrorCodeWnd(string.Format(Texts.Get("name.length"), least, longest));
+                break;
+
             // A motto is no name.
             case 463 when cmdID == ChangeGuildSlogan.ID:
                 ShowErrorCodeWnd(Texts.Get("gameShieldWords"));
@@ -101,6 +107,10 @@ public partial class UIManager
                 break;
             case 483 when cmdID is not (GrabRedPacket.ID or GetRedPacket.ID):
                 ShowErrorCodeWnd(Texts.Get("ActivityTimeout"));
+                break;
+
+            // The room has become the battle that loads. Whatever was still asked of it comes too late, and no more.
+            case 515 when UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING):
                 break;
             case 515 when inRoom && UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).IsCalledBack:
                 UI_PrefabMgr.setState(UISTATE.LOBBY, true);

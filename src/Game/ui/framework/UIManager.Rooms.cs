@@ -35,13 +35,18 @@ public partial class UIManager
         }, "invite.join");
     }
 
-    /// <summary>Leaves whatever the player does, except a battle among people.</summary>
+    /// <summary>Leaves whatever the player does, except a battle among people. One that loads has begun for the others.</summary>
     public static void InviteMessageBoxResult(bool ok)
     {
-        var inBattle = UI_PrefabMgr.isBattle() != null || UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
-        if (!ok || (inBattle && !ComputeContext.battleManager._replay && !App.pvc))
+        if (!ok || !UI_PrefabMgr.AcceptInvite())
         {
             return;
+        }
+
+        if (UI_PrefabMgr.getCurState() == UISTATE.BATTLE)
+        {
+            // The rounds against the computer that were played count, as by the battle's own way out.
+            UIAction.Instance.closePVC();
         }
 
         if (UI_PrefabMgr.getCurState() == UISTATE.READY)

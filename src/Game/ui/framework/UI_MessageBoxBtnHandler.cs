@@ -2,7 +2,7 @@ namespace Ostrel.Game;
 
 /// <summary>
 /// A question with one or two answers, or a notice that goes by itself. Open boxes lie on top of each other; a change of the screen
-/// answers all of them with no.
+/// answers all of them with no, and so does a battle that begins to load.
 /// </summary>
 public class UI_MessageBoxBtnHandler : Component
 {
@@ -48,6 +48,14 @@ public class UI_MessageBoxBtnHandler : Component
         }
 
         return true;
+    }
+
+    public static void RefuseAll()
+    {
+        foreach (var box in pile.Values.ToArray())
+        {
+            box.end(false);
+        }
     }
 
     public void SetBtnTextType(int typeID) => (lbl_okBtn.Key, lbl_cancleBtn.Key) = typeID switch

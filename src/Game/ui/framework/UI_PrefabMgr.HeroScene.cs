@@ -46,6 +46,9 @@ public static partial class UI_PrefabMgr
             heroes.enableHeros();
             heroes.PlayHeroIdle();
             heroes.CloseHeroAuraGo();
+
+            // Whoever was called away from the choice of battles had stepped closer there.
+            heroes.CameraHeroBack();
         });
     }
 

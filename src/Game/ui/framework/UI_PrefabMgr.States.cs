@@ -97,9 +97,14 @@ public static partial class UI_PrefabMgr
         enter(newState, parm);
         leaveHeroScene(newState);
         openChat(newState);
-        if (newState != savedState)
+        if (savedState is UISTATE.BATTLE or UISTATE.FINAL && newState is not (UISTATE.BATTLE or UISTATE.FINAL))
         {
-            // The windows of the old screen are garbage now, and nobody misses a frame during the change.
+            // The whole battlefield is garbage now.
+            Window.Current?.GiveMemoryBack();
+        }
+        else if (newState != savedState)
+        {
+            // So are the windows of any other screen, and nobody misses a frame during the change.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
         }
 
@@ -115,10 +120,12 @@ public static partial class UI_PrefabMgr
         }
     }
 
-    /// <summary>Back to the screen before; a second time leads to the lobby.</summary>
+    /// <summary>Back to the screen before; a second time leads to the lobby. So does what is over by then: a battle, a room, a race team.</summary>
     public static void WndReturn()
     {
-        setState(savedOldState is UISTATE.LOGIN or UISTATE.BATTLE or UISTATE.FINAL ? UISTATE.LOBBY : savedOldState, false);
+        var isOver = savedOldState is UISTATE.LOGIN or UISTATE.READY or UISTATE.BATTLE or UISTATE.FINAL
+            || (savedOldState == UISTATE.RACE_MANAGE && UIManager.getLobbyData().raceTeamID == 0);
+        setState(isOver ? UISTATE.LOBBY : savedOldState, false);
         savedOldState = UISTATE.LOBBY;
     }
 

@@ -183,10 +183,10 @@ public partial class UI_TolvManager
     private static bool isSame(Activity activity, ClientResourcePack package) =>
         (activity.ID, activity.Meta.name_, activity.Meta.hash_) == (package.id_, package.name_, package.hash_);
 
-    /// <summary>A download without a network waits, and says so.</summary>
+    /// <summary>A download without a network waits, and says so. Its sign takes all touches, which a battle against the computer needs.</summary>
     private void watchDownload()
     {
-        var isCutOff = isDownLoading && !Device.NetworkReachable;
+        var isCutOff = isDownLoading && !Device.NetworkReachable && UI_PrefabMgr.getCurState() != UISTATE.BATTLE;
         if (isCutOff == waitsForNetwork)
         {
             return;

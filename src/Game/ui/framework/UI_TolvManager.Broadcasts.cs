@@ -54,7 +54,11 @@ public partial class UI_TolvManager
         {
             case System:
                 systemToast(GetUtf8String(text));
-                EnqueInFirst(new GameBroadCast(text ?? "", Texts.Get("LobbyChatSys"), SystemPriority, true, 0));
+                if (!IsRepeated(text))
+                {
+                    EnqueInFirst(new GameBroadCast(text ?? "", Texts.Get("LobbyChatSys"), SystemPriority, true, 0));
+                }
+
                 break;
             case Notice when text != null:
                 UI_SystemNotice.SetData(GetUtf8String(text), null);
@@ -71,6 +75,9 @@ public partial class UI_TolvManager
                 break;
         }
     }
+
+    /// <summary>What the server says again and again comes with the login, too, and stands in the queue once.</summary>
+    public bool IsRepeated(string? text) => mGameBroadCastList.Exists(news => news.isLoop && news.messageContent == text);
 
     private void tellNews(string text) => EnqueInFirst(new GameBroadCast(text, "", NewsPriority, false, 1));
 

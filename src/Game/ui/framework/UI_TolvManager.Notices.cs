@@ -4,6 +4,9 @@ namespace Ostrel.Game;
 // News that reach the player wherever he is in the lobby: of his guild, of the day's gift.
 public partial class UI_TolvManager
 {
+    /// <summary>Seconds between two questions whether the new day has begun.</summary>
+    private const float NewDayPause = 60;
+
     /// <summary>In a battle, in the room before it and while it loads nothing may come in between.</summary>
     private static bool isBusy => UI_PrefabMgr.getCurState() is UISTATE.BATTLE or UISTATE.READY || UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING);
 
@@ -78,13 +81,33 @@ public partial class UI_TolvManager
         guildNews.invitations.Clear();
         foreach (var (guild, inviter, inviterID) in invitations.Where(static _ => PlayerManager.Instance.group == null))
         {
+            // After each gap in the link the server tells once more what has no answer yet.
+            if (!guildNews.asked.Add(guild.id_))
+            {
+                continue;
+            }
+
             var question = string.Format(Texts.Get("OstrelMainInvite"), Markup.Literal(inviter), Markup.Literal(guild.name_));
-            UIManager.Ask(question, ok => OnInviteMeToOtherOstrelMsgBoxResult(ok, guild.id_, inviterID), "invite.join");
+            UIManager.Ask(question, ok =>
+            {
+                guildNews.asked.Remove(guild.id_);
+                OnInviteMeToOtherOstrelMsgBoxResult(ok, guild.id_, inviterID);
+            }, "invite.join");
         }
     }
 
     /// <summary>After the login the day's gift comes first, if it waits.</summary>
     public void EnterLobby() => this.Ask(new GetSignInCalendar(Lobby.Me), GetSignInCalendarResponse);
+
+    /// <summary>Whoever stays over midnight has another gift to fetch. The server's day may begin a little later than this device's.</summary>
+    public void AskAboutNewDay()
+    {
+        if (unseen.GiftDay != 0 && unseen.GiftDay != DateTime.UtcNow.Day && Frame.RealTime >= unseen.AskForGiftAt)
+        {
+            unseen.AskForGiftAt = Frame.RealTime + NewDayPause;
+            this.Ask(new GetSignInCalendar(Lobby.Me), learnOfGift, quietly: true);
+        }
+    }
 
     /// <summary>Nobody has said whether it waits. The title has no other way on.</summary>
     public void EnterWithoutCalendar()
@@ -98,8 +121,7 @@ public partial class UI_TolvManager
     private void GetSignInCalendarResponse(GetSignInCalendar.Answer calendar)
     {
         IsToastSign = true;
-        IsTodaySign = SignTodayIsSigned(calendar.signedDays, calendar.day);
-        IsRedDotSign = !IsTodaySign;
+        learnOfGift(calendar);
         if (UI_PrefabMgr.getCurState() is not (UISTATE.LOGIN or UISTATE.LOBBYNOUI))
         {
             return;
@@ -113,6 +135,13 @@ public partial class UI_TolvManager
         {
             StartRoutine(playEffectToSign());
         }
+    }
+
+    private void learnOfGift(GetSignInCalendar.Answer calendar)
+    {
+        unseen.GiftDay = calendar.day;
+        IsTodaySign = SignTodayIsSigned(calendar.signedDays, calendar.day);
+        IsRedDotSign = !IsTodaySign;
     }
 
     /// <summary>The service wants the log files of some time. During a battle they can wait.</summary>
@@ -175,7 +204,9 @@ public partial class UI_TolvManager
             case MessageType.PermitJoinOstrel when UI_PrefabMgr.getCurState() == UISTATE.OSTREL_CREATE:
                 UI_PrefabMgr.setState(UISTATE.OSTREL_MEMBER, false);
                 break;
-            case MessageType.KickOutOstrel:
+
+            // Only the guild's own room is closed to him now.
+            case MessageType.KickOutOstrel when UI_PrefabMgr.getCurState() == UISTATE.OSTREL_MEMBER:
                 UI_PrefabMgr.setState(UISTATE.LOBBY, false);
                 break;
             case MessageType.TransferOstrel:

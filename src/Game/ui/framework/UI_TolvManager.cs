@@ -72,8 +72,13 @@ public partial class UI_TolvManager : Component
 
     public void EndRotate() => wait.End<EM_Net_Cmd>();
 
-    /// <summary>Whoever has begun a battle waits for nothing from the lobby.</summary>
-    public void EndWaits() => wait.End<object>();
+    /// <summary>Whoever has begun a battle waits for nothing from the lobby, and isn't asked there whether to try again.</summary>
+    public void EndWaits()
+    {
+        wait.End<object>();
+        Lobby.GiveUp();
+        CloseWndErrorValidTimeOut();
+    }
 
     /// <summary>The same with a mark of the window's own.</summary>
     [NoCaller("for waits with a mark of the window's own")]
@@ -115,7 +120,7 @@ public partial class UI_TolvManager : Component
 
     protected override void OnUpdate()
     {
-        trials.Count(Frame.Delta);
+        trials.Count(Frame.Delta, DateTime.UtcNow);
         countToast(Frame.Delta);
         countWait(Frame.Delta);
         online.Count(Frame.Delta);

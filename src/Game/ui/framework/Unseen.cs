@@ -14,6 +14,10 @@ internal sealed class Unseen
     public bool IsRedDotSign { get; set; }
     public bool IsToastSign { get; set; }
 
+    /// <summary>The day of the month whose gift that is; 0 before the calendar has come.</summary>
+    public int GiftDay { get; set; }
+    public float AskForGiftAt { get; set; }
+
     /// <summary>Recorded battles: whether one waits, whether the player has watched any, and the kind that he watched last.</summary>
     public bool HasRecord { get; set; }
     public int Watched { get; set; }

@@ -16,6 +16,9 @@ internal sealed class GuildNews
     /// <summary>Those that the player hasn't been asked about yet.</summary>
     public readonly List<(OstrelPack guild, string inviter, long inviterID)> invitations = [];
 
+    /// <summary>The guilds whose invitation is open on the screen.</summary>
+    public readonly HashSet<long> asked = [];
+
     /// <summary>The levels that he has celebrated.</summary>
     public int experience, fruit, growth;
 }

@@ -121,7 +121,7 @@ public class GxController : UI_Window
         foreach (var (chest, score, reward, status) in BaoXiangInfo.Zip(scores ?? [], rewards ?? []).Zip(cashStatus ?? [], static (chest, status) => (chest.First, chest.Second, chest.Third, status)))
         {
             chest.Object.LocalPosition = chest.Object.LocalPosition with { X = SliderScore.Object.LocalPosition.X + (bar * (((float)score / fullScore) - 0.5f)) };
-            chest.ShowUI(score, reward, status);
+            chest.ShowUI(score, reward, stateOf(status));
         }
     }
 
@@ -129,9 +129,12 @@ public class GxController : UI_Window
     {
         foreach (var (chest, status) in BaoXiangInfo.Zip(cashStatus ?? []))
         {
-            chest.ShowChangeUI(status);
+            chest.ShowChangeUI(stateOf(status));
         }
     }
+
+    /// <summary>The chests of other guilds don't call him: they never open for him.</summary>
+    private byte stateOf(byte status) => isMine || status != ItemTaskInfo.Claimable ? status : ItemTaskInfo.Unfinished;
 
     private void showLeft(short forSouls, short forDiamonds)
     {

@@ -13,6 +13,11 @@ public partial class UI_OstrelMain_Manager
     {
         gxController.Object.Active = false;
         askMembers();
+        if (GoRoots[TechTab].Active)
+        {
+            // A higher level opens more of them.
+            askStudies();
+        }
     }
 
     private void SetBtnSalaryState(byte cashSalaryFlag) => GoBtnCashGalary.Usable = cashSalaryFlag != SalaryTaken;

@@ -8,7 +8,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
 {
     private const int MembersTab = 0, TechTab = 1, ShopTab = 2, LogTab = 3, ActivityTab = 4;
 
-    private const int Forbidden = 403;
+    private const int NotPossible = 400, Forbidden = 403;
 
     /// <summary>The commands by which members change their guild.</summary>
     private static readonly int[] changes =
@@ -56,8 +56,6 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
         {
             UI_PrefabMgr.WndReturn();
         }
-
-        UIAction.Instance.clearAllCmdResend();
     }
 
     public void OnReturnLobbyClicked() => Return();
@@ -203,6 +201,15 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
     /// <summary>Somebody was quicker, or the player's rank is another one now: what stands here no longer holds.</summary>
     private void refused(int command, int error, string message)
     {
+        if (command == GetGuildMembers.ID && error == ErrorCodes.Ec_Ostrel_Locked)
+        {
+            // The guild has ended since he was sent away without hearing of it, and there is nobody left to tell him.
+            PlayerManager.Instance.group = null;
+            UI_PrefabMgr.setState(UISTATE.OSTREL_CREATE, false);
+            hub.ToastInfo(Texts.Get("OstrelMainMsgKick"));
+            return;
+        }
+
         if (!changes.Contains(command) || group == null)
         {
             return;
@@ -214,7 +221,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
             return;
         }
 
-        if (error == Forbidden)
+        if (error is NotPossible or Forbidden)
         {
             hub.ToastInfo(Texts.Get("guild.forbidden"));
         }

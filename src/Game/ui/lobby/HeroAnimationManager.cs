@@ -31,6 +31,8 @@ public class HeroAnimationManager : Component
     private EM_State state_;
     private float beginTime;
 
+    public bool isGreeting => state_ == EM_State.kWait;
+
     public void Init(EM_HeroAnim_Type type)
     {
         heroAnimType = type;

@@ -12,8 +12,8 @@ public class HeroLobbyController : Component
     /// <summary>What one sees of a strike is over by then.</summary>
     private const float StrikeSeconds = 1.6f;
 
-    /// <summary>Degrees for a pixel in a second.</summary>
-    private const float rotate_speed_ = 30;
+    /// <summary>So many pixels of a drag turn a hero once around.</summary>
+    private const float PixelsOfTurn = 800;
     private const float StraightYaw = 10;
 
     public static HeroLobbyController? instance;
@@ -45,7 +45,7 @@ public class HeroLobbyController : Component
     private string savedHeroName;
     private HeroLight? light;
 
-    /// <summary>The player has been elsewhere since the hero came.</summary>
+    /// <summary>The player has been elsewhere since the hero greeted him.</summary>
     private bool isKnown;
     private HeroAnimationManager? hero;
     private BlurUI? blur_ui_;
@@ -68,12 +68,27 @@ public class HeroLobbyController : Component
         return figure;
     }
 
+    /// <summary>Turns whoever stands there as far as he was dragged, however many pictures a second the machine draws.</summary>
+    public static void turn(SceneObject place, Vector2 from, Vector2 to) =>
+        place.LocalRotation *= Space.Turn(0, (from.X - to.X) / PixelsOfTurn * 360, 0);
+
     public void enableHeros() => showHero(true);
 
     /// <summary>The camp stays in sight out of focus, and nobody stands in the window's way.</summary>
     public void disableHeros() => showHero(false);
 
-    public void PlayHeroIdle() => hero?.LobbyPlayIdle();
+    /// <summary>Whoever hasn't greeted the player to the end yet does so first.</summary>
+    public void PlayHeroIdle()
+    {
+        if (isKnown)
+        {
+            hero?.LobbyPlayIdle();
+        }
+        else
+        {
+            hero?.Init(HeroAnimationManager.EM_HeroAnim_Type.Lobby);
+        }
+    }
 
     /// <summary>He strikes, and it can be heard.</summary>
     public void PlayHeroAttack()
@@ -115,11 +130,11 @@ public class HeroLobbyController : Component
         }
     }
 
-    /// <summary>The player leaves the lobby.</summary>
+    /// <summary>The player leaves the lobby, on many days at once, for the daily gift.</summary>
     public void HeroRotateReset()
     {
         HeroRootTrans.LocalRotation = Space.Turn(0, StraightYaw, 0);
-        isKnown = true;
+        isKnown = hero is not { isGreeting: true };
     }
 
     public void CameraHeroPush() => Tween.PlayAll(CameraHeroTrans, true, PushGroup);
@@ -127,8 +142,7 @@ public class HeroLobbyController : Component
     public void CameraHeroBack() => Tween.PlayAll(CameraHeroTrans, false, PushGroup);
 
     /// <summary>Between two frames, in pixels.</summary>
-    public void OnHeroDrag(Vector2 beginPos, Vector2 endPos) =>
-        HeroRootTrans.LocalRotation *= Space.Turn(0, (beginPos.X - endPos.X) * rotate_speed_ * Frame.Delta, 0);
+    public void OnHeroDrag(Vector2 beginPos, Vector2 endPos) => turn(HeroRootTrans, beginPos, endPos);
 
     protected override void OnCreated()
     {
@@ -138,11 +152,12 @@ public class HeroLobbyController : Component
 
     protected override void OnEnabled()
     {
-        var player = PlayerManager.myPlayer;
-        var name = Preferences.GetText($"{player?.playerID}{ChosenHero}");
-        if (name == "")
+        // On another server somebody else may have the player's number, and other heroes.
+        var account = PlayerManager.Instance;
+        var name = Preferences.GetText($"{PlayerManager.myPlayer?.playerID}{ChosenHero}");
+        if (account.getHeroEquipment(name) == null)
         {
-            name = PlayerManager.Instance?.heroEquipmentPacks.FirstOrDefault()?.heroname_ ?? "";
+            name = account.heroEquipmentPacks.FirstOrDefault()?.heroname_ ?? "";
         }
 
         if (name != savedHeroName)

@@ -3,9 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The stage among the heroes' equipment, on which one hero stands at a time.</summary>
 public class HeroWearRoot_Controller : Component
 {
-    /// <summary>So many pixels of a drag turn him once around.</summary>
-    private const float PixelsOfTurn = 800;
-
     public SceneObject HeroRootTrans;
 
     /// <summary>Each hero's own one.</summary>
@@ -32,6 +29,5 @@ public class HeroWearRoot_Controller : Component
     }
 
     /// <summary>Between two frames, in pixels.</summary>
-    public void OnHeroDrag(Vector2 beginPos, Vector2 endPos) =>
-        HeroRootTrans.LocalRotation *= Space.Turn(0, (beginPos.X - endPos.X) / PixelsOfTurn * 360, 0);
+    public void OnHeroDrag(Vector2 beginPos, Vector2 endPos) => HeroLobbyController.turn(HeroRootTrans, beginPos, endPos);
 }

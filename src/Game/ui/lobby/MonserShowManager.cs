@@ -145,11 +145,18 @@ public class MonserShowManager : Component
 
     private void GetActivatedMonstersResponse(GetActivatedFighters.Answer answer)
     {
+        var race = raceList[currRaceIdx];
         activated.UnionWith(answer.fighters ?? []);
         free = [.. (answer.freeRaces ?? []).Select(static race => (int)race).Where(raceList.Contains)];
         raceList.RemoveAll(free.Contains);
         raceList.InsertRange(0, free);
         showCards();
+        if (SecondUIGo.Active)
+        {
+            // He didn't wait for a late answer.
+            currRaceIdx = raceList.IndexOf(race);
+            showRace();
+        }
     }
 
     private void showCards() => GridContainer.Fill(raceList, (ItemRaceCardController card, int race) =>
@@ -161,14 +168,14 @@ public class MonserShowManager : Component
         var kinds = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Where(kind => kind.ethnicID == race).ToArray();
         LabelSecondSelectedRace.Text = Texts.Get(nameOf(race) + "Name");
         LabelSecondSelectedRace.LowerColour = colourOf(nameOf(race));
-        LabelCurRaceUnlockCount.Text = string.Format(Texts.Get("gallery.unlocked"), kinds.Count(kind => activated.Contains(kind.name)));
+        LabelCurRaceUnlockCount.Text = string.Format(Texts.Get("gallery.unlocked"), kinds.Count(kind => kind.level > 0 && isOpen(kind)));
         Bkg.Texture = Texture.OfPhoto($"land_{nameOf(race)}");
         foreach (var (card, tier) in itemMonsterCtlLeft.Select(static (card, i) => (card, i + 1)))
         {
             card.ShowUI(Array.FindLast(kinds, kind => kind.level == tier));
-            if (card.monster is { name: var name })
+            if (card.monster is { } shown)
             {
-                card.ShowState(!activated.Contains(name), hub.RewardMonsterList.Exists(won => won.monster.name == name));
+                card.ShowState(!isOpen(shown), hub.RewardMonsterList.Exists(won => won.monster.name == shown.name));
             }
         }
 
@@ -179,6 +186,9 @@ public class MonserShowManager : Component
         {
             choose(first, WithPage);
         }
+
+        // Whom everybody may build has no lock. Of the races that are always free nobody can be won, so it would never open.
+        bool isOpen(MonsterBasic kind) => free.Contains(race) || activated.Contains(kind.name);
     }
 
     private void showTree(MonsterBasic kind, int entrance)

@@ -29,14 +29,14 @@ public partial class UI_Controler_Lobby
         Listen(() => ref hub.notifyLobbyUpdateActivity, NotifyLobbyUpdateActivity);
     }
 
-    /// <summary>What the server said at the login runs over the lobby again and again, and stands in the queue once.</summary>
+    /// <summary>What the server said at the login runs over the lobby again and again.</summary>
     private static void tellMessages()
     {
         var hub = UI_TolvManager._instance;
         foreach (var message in PlayerManager.Instance.message_ ?? [])
         {
             var text = message.message_?.First?.Value;
-            if (!string.IsNullOrEmpty(text) && !hub.mGameBroadCastList.Exists(news => news.isLoop && news.messageContent == text))
+            if (!string.IsNullOrEmpty(text) && !hub.IsRepeated(text))
             {
                 hub.ProQueueExLength();
                 hub.mGameBroadCastList.Add(new(text, Texts.Get("LobbyChatSys"), 1, true, 0));
@@ -69,7 +69,7 @@ public partial class UI_Controler_Lobby
         top.MailRedDotGo.Active = tags.newmail_ != 0;
         bottom.SmeltRedDotGo.Active = tags.newfruitsmelt_ != 0 || tags.newequipmentupgrade_ != 0 || tags.farmremainsec_ == 0;
         bottom.OstrelRedDotGo.Active = tags.newostrelapplication_ != 0;
-        right.ActivityRedDotGo.Active = tags.newactivity_ != 0 || hub.IsRedDotSign || !string.IsNullOrEmpty(ActivityManager.newInstallAppGift);
+        right.ActivityRedDotGo.Active = tags.newactivity_ != 0 || !string.IsNullOrEmpty(ActivityManager.newInstallAppGift);
 
         var account = PlayerManager.myPlayer.playerID.ToString();
         hub.isRepay = RecordHelper.LoadIsReplayFormFile(account);

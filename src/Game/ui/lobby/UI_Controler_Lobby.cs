@@ -93,7 +93,7 @@ public partial class UI_Controler_Lobby : UI_Window
         canStrike = true;
         showButtons(true);
         UI_TolvManager._instance.OstrelMessageAtWhoUI = 0;
-        if (!UIManager.noviceGainedTag && UIManager.enteredBattle)
+        if (!UIManager.noviceGainedTag && UIManager.enteredBattle && UI_GuidePkgShow.goodsList == null)
         {
             this.Ask(new GetNovicePack(Lobby.Me, App.version), quietly: true);
         }
@@ -112,7 +112,9 @@ public partial class UI_Controler_Lobby : UI_Window
 
         right.RePlayRedDotGo.Active = UI_TolvManager._instance.isReplayRedDot;
         bottom.SmeltRedDotGo.Active |= Frame.Time >= ripeAt;
+        UI_TolvManager._instance.AskAboutNewDay();
         left.giftDot.Active = UI_TolvManager._instance.IsRedDotSign;
+        right.ActivityRedDotGo.Active |= left.giftDot.Active;
         left.packets.Active = UI_TolvManager.IfAny is { RedPacketQueue.Count: > 0, goRedPacketUI: null };
         UIManager.remindOfUpdate();
         if (!UIManager.noviceGainedTag && UI_GuidePkgShow.goodsList != null)

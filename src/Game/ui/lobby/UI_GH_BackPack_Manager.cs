@@ -51,7 +51,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     public void ShowKind(GoodsType kind)
     {
         (shown, chosen) = (kind, null);
-        refresh();
+        showFromStart();
         var place = 0;
         foreach (var cell in gridObj.Object.Children.Where(static cell => cell.Active).Select(static cell => cell.Get<TweenAlpha>()).OfType<TweenAlpha>())
         {
@@ -64,7 +64,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     public void OnFiltered()
     {
         chosen = null;
-        refresh();
+        showFromStart();
     }
 
     /// <summary>Asks whether the thing is to make room. Nothing is lost by it.</summary>
@@ -186,6 +186,13 @@ public class UI_GH_BackPack_Manager : UI_Window
     {
         hub.ToastInfo(string.Format(Texts.Get("bag.sold"), labelTotalSellPrice.Text));
         GoSell.Need<EffectBkgInAndOut>().ShowEffectOut();
+        refresh();
+    }
+
+    /// <summary>The first thing is described, and has to be in view.</summary>
+    private void showFromStart()
+    {
+        gridObj.Need<ScrollView>().Reset();
         refresh();
     }
 

@@ -18,6 +18,8 @@ public class UI_Lobby_Left : UI_LobbyBar
     /// <summary>Where the way to the races stands.</summary>
     public SceneObject raceBtn;
 
+    private (int level, int power, int vip) shown;
+
     public void setLobbyNoUILeft()
     {
         if (PlayerManager.player is not { } player)
@@ -25,6 +27,7 @@ public class UI_Lobby_Left : UI_LobbyBar
             return;
         }
 
+        shown = (player.level, player.power, player.vipLv);
         lblNick.Text = Markup.Literal(player.playerName);
         var vip = VipInfoHelper.GetInstance();
         vip.SetVipNameFontColor(player.vipLv, lblNick, true, false, false);
@@ -49,6 +52,15 @@ public class UI_Lobby_Left : UI_LobbyBar
         if (raceBtn.Active && raceBtn.GetInTree<UI_LobbyRaceBtn>() == null)
         {
             UI_PrefabMgr.getPrefab(WND.RACE_BTN_IN_LOBBY).Copy(parent: raceBtn);
+        }
+    }
+
+    /// <summary>Whoever leaves a battle is here before the server has said what it brought him.</summary>
+    protected override void OnUpdate()
+    {
+        if (PlayerManager.player is { } player && (player.level, player.power, player.vipLv) != shown)
+        {
+            setLobbyNoUILeft();
         }
     }
 

@@ -14,6 +14,9 @@ public partial class UI_Controler_Enter
             case Choice.Room when UI_WndReadyControler.joinTableFaileDataNeedSendToServer is { } team:
                 UI_PrefabMgr.setState(UISTATE.READY, false);
                 UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(team.ruleid_, (ModelType)team.modeid_, null);
+
+                // He has chosen nothing himself that the result could offer him again.
+                UI_WndFinalControler.iAmIsInvitedIn = true;
                 break;
             case Choice.Personal:
                 goToRoom(ModelType.Personal);

@@ -123,10 +123,6 @@ public partial class UI_Controler_Enter : UI_Window
         {
             ShowPage(0);
         }
-        else if (UI_PrefabMgr.getSavedOldState() == UISTATE.READY)
-        {
-            UI_PrefabMgr.setState(UISTATE.LOBBY, false);
-        }
         else
         {
             UI_PrefabMgr.WndReturn();

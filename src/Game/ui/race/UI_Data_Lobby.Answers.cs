@@ -77,8 +77,12 @@ public partial class UI_Data_Lobby
             return;
         }
 
+        // Whoever has given up waiting finds his team in the lobby.
         take(team, member);
-        UI_PrefabMgr.setState(UISTATE.RACE_MANAGE, false);
+        if (state == UISTATE.RACE_TEAM_CREAT)
+        {
+            UI_PrefabMgr.setState(UISTATE.RACE_MANAGE, false);
+        }
     }
 
     private void takeMembers(LinkedList<RaceMemberPack>? memberList, RaceTeamPack team)
@@ -110,6 +114,11 @@ public partial class UI_Data_Lobby
             if (isCreator)
             {
                 toast("raceDropRet_Owner", raceTeam.name_);
+            }
+            else if (isBusy)
+            {
+                // A box would stand between him and his field.
+                toast("raceDropRet_Mates_OtherPlaces", raceTeam.name_, creatorName());
             }
             else
             {

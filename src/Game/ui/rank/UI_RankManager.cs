@@ -57,7 +57,6 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     {
         SoundHelper.PlaySoundClick();
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
-        UIAction.Instance.clearAllCmdResend();
     }
 
     public void ShowPlayer(RankLevelAndBatpowerInfo info)

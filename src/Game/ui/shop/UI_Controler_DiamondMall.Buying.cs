@@ -55,12 +55,24 @@ public partial class UI_Controler_DiamondMall
 
         Logger.Log($"productID:{productPK.id_} pt:{PlatformSupporter.getPlatformType()}");
         (purchase.state, purchase.orderedAt) = (EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING, Frame.RealTime);
+        var orderedAt = purchase.orderedAt;
         showGoWait(true);
 
         // Whichever screen it was, he may have left it when the order comes.
         UI_TolvManager._instance.Ask(
             new OrderProduct(Lobby.Me, PlatformSupporter.getPlatformType(), productPK, App.version, NetNtp.currentTimeMillis(), LogicTime.frameCount, "", "", (byte)orderType, payChannel),
-            answer => GetSllOrderResponse(answer.order), quietly: true);
+            answer =>
+            {
+                if (purchase.state == EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING && purchase.orderedAt == orderedAt)
+                {
+                    GetSllOrderResponse(answer.order);
+                }
+                else if (answer.order is { } late)
+                {
+                    // He has read that he doesn't pay, and may be buying it anew.
+                    Lobby.Send(new CancelOrder(Lobby.Me, late.orderid_, PlatformSupporter.getPlatformType()));
+                }
+            }, quietly: true);
         return true;
     }
 

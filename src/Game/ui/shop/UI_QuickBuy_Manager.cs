@@ -30,8 +30,8 @@ public class UI_QuickBuy_Manager : UI_Window
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
-    /// <summary>There is a way to the shop, and diamonds at its end.</summary>
-    private static bool isShopNear => !inBattle && UI_Controler_DiamondMall.isOpen;
+    /// <summary>There is a way to the shop, and diamonds at its end. From a room it would lead away from those who wait there for a battle.</summary>
+    private static bool isShopNear => !inBattle && UI_PrefabMgr.getCurState() != UISTATE.READY && UI_Controler_DiamondMall.isOpen;
 
     private static bool inBattle => UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
 

@@ -56,14 +56,16 @@ public static class FriendChartLog
     private static List<FriendChartPack> cache => msgListCache_ ??= readAllMsg();
 
     /// <summary>Somebody has logged in. Two accounts can have the same friend, and neither reads what the other one wrote to him.</summary>
-    public static void open(long player)
+    /// <param name="player">His number. Each server counts its players anew, so another one may know somebody else by it.</param>
+    /// <param name="registered">When the account was made.</param>
+    public static void open(long player, long registered)
     {
-        var folder = player.ToString(CultureInfo.InvariantCulture);
+        var folder = string.Create(CultureInfo.InvariantCulture, $"{player}-{registered}");
         if (owner != folder)
         {
             exit();
             owner = folder;
-            takeOver();
+            takeOver(player);
         }
     }
 
@@ -183,10 +185,19 @@ public static class FriendChartLog
 
     private static string getFullName(string name) => Path.Combine(PathManager.getPersistentPathName(Folder), owner, name);
 
-    /// <summary>A log that lies beside the accounts' folders is from a time when they shared one: whoever logs in first gets it.</summary>
-    private static void takeOver()
+    /// <summary>
+    /// A log that lies beside the accounts' folders is from a time when they shared one, and a folder with only a number from one when accounts
+    /// of several servers did: whoever logs in first gets it.
+    /// </summary>
+    private static void takeOver(long player)
     {
         var shared = PathManager.getPersistentPathName(Folder);
+        var ofNumber = Path.Combine(shared, player.ToString(CultureInfo.InvariantCulture));
+        if (Directory.Exists(ofNumber) && !Directory.Exists(getFullName("")))
+        {
+            attempt(() => Directory.Move(ofNumber, getFullName("")));
+        }
+
         if (File.Exists(Path.Combine(shared, MsgFile)))
         {
             attempt(() =>

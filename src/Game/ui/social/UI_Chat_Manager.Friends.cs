@@ -135,7 +135,15 @@ public partial class UI_Chat_Manager
             showPage(RootFriendApplyListGo, Texts.Get("friends.new"));
         }
 
-        listApply.AddRange(found ?? []);
+        // Who asks meanwhile moves the others on, and one of them to the next page once more.
+        foreach (var player in found ?? [])
+        {
+            if (!listApply.Exists(other => other.playerid_ == player.playerid_))
+            {
+                listApply.Add(player);
+            }
+        }
+
         (MaxFriendCount, TotalApplyCount) = (answer.mostFriends, page.totalcount_);
         showApplications();
         if (found is { Count: > 0 } && listApply.Count < page.totalcount_)

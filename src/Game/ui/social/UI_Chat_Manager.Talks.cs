@@ -198,14 +198,23 @@ public partial class UI_Chat_Manager
         }
     }
 
-    /// <summary>A link may have been away when a friend wrote.</summary>
+    /// <summary>A link may have been away when a friend wrote, or when the friends were asked for.</summary>
     private void lookForLines(float seconds)
     {
         TimeOffline -= seconds;
-        if (TimeOffline <= 0)
+        if (TimeOffline > 0)
         {
-            TimeOffline = OfflineSeconds;
+            return;
+        }
+
+        TimeOffline = OfflineSeconds;
+        if (friendsAreKnown)
+        {
             askOfflineChats();
+        }
+        else
+        {
+            askFriends();
         }
     }
 }

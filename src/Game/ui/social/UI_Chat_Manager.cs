@@ -121,7 +121,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     protected override void OnCreated()
     {
         instance = this;
-        FriendChartLog.open(Lobby.Me);
+        FriendChartLog.open(Lobby.Me, PlayerManager.myPlayer?.registeTime ?? 0);
         AudioMessageDevice.initDevice();
         listenToChannels();
         listenToFriends();

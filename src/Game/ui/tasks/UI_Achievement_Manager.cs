@@ -73,7 +73,6 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
     {
         SoundHelper.PlaySoundClick();
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
-        UIAction.Instance.clearAllCmdResend();
     }
 
     /// <summary>When another day has begun, or something was claimed elsewhere, what stands here no longer holds.</summary>

@@ -111,6 +111,15 @@ public sealed partial class KingBattle
         }
     }
 
+    /// <summary>Who was asked for a king keeps him. His side has waited for the answer.</summary>
+    public void tellRefusal(KingPos p, long controller)
+    {
+        if (p == myKingPos && controller != myPlayerID)
+        {
+            showAlert(Texts.Get("SystemMsgTitle") + getPlayerName(controller) + Texts.Get("KeepControlKing"));
+        }
+    }
+
     /// <summary>A team-mate asks for the king that I control.</summary>
     public void notifyUIPromptConfirmDialog(KingPos p, int round, long controlgraber) =>
         getKingMonster(p)?.postMsg(MsgDir.Logic2UI, MsgID.NotifyUIPromptConfirmDialog, MsgLevel.UIMessage, true, [p, round, controlgraber]);

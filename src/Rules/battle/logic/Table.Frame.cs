@@ -37,6 +37,12 @@ public sealed partial class Table
             }
 
             player.fixedUpdate();
+            if (player.playerType == Player.PlayerType.Invisible)
+            {
+                // A second lane, at which nobody sits.
+                continue;
+            }
+
             if (player.eastOrWest == KingPos.East)
             {
                 east++;

@@ -150,7 +150,8 @@ public static class BattleOrders
             return OrderRefusal.NotNow;
         }
 
-        if (PlayerControllerLogic.ofSeat(player.position)?.isSameGround(unit.logicPosV2, place) != true)
+        // On his way from one place of the aisle to another he may cross the lane.
+        if (PlayerControllerLogic.ofSeat(player.position)?.isSameGround(Table.placeOfReplacement(unit), place) != true)
         {
             return OrderRefusal.NoPlace;
         }

@@ -114,6 +114,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         attacker_.resetRotationStep(RestAngle);
         KingAttackerLogic.rcvKingAttacked(myData_.monsterID);
         skill_.reset(true);
+        KingBattle.Instance.setKingAttackerCount(kingPos_, 0, 0);
         KingBattle.Instance.syncFrame = 0;
         kingBattleRound_ = 0;
     }

@@ -137,8 +137,9 @@ public abstract class UIPendingMonsters
             return false;
         }
 
+        // Who falls before anybody has seen him rises with the next round, and is shown then.
         var create = monster.toCreateUIComponent;
-        if (create == 0 && !forSelf)
+        if (create == 0 && (!forSelf || monster.isDead))
         {
             return true;
         }

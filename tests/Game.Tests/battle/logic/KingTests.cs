@@ -243,6 +243,18 @@ public sealed class KingTests : IDisposable
         Assert.Equal((170, 3, 1), (me.lumbers, me.incomes, (int)west.curHPLV));
     }
 
+    /// <summary>He has read that his mate is being asked.</summary>
+    [Theory]
+    [InlineData(KingPos.West, false, true)]
+    [InlineData(KingPos.West, true, false)]
+    [InlineData(KingPos.East, false, false)]
+    public void Who_asked_for_the_king_hears_that_his_mate_keeps_him(KingPos side, bool isMine, bool isTold)
+    {
+        Message notice = new ControlKing.Notice(kings.curround, (byte)side, (byte)KingBattle.KingOPType.Hold, isMine ? me.playerID : 9, 0);
+        new KingNetComponent().handleBroadcast(ControlKing.ID, notice.toMap());
+        Assert.Equal(isTold, battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.ShowAlertMsg]) != null);
+    }
+
     /// <summary>In a training one needn't wait for the attackers. The seconds that were left are in no frame of the record.</summary>
     [Fact]
     public void A_replay_heals_the_king_for_the_seconds_that_were_skipped()

@@ -126,6 +126,15 @@ public sealed class TableRoundTests : IDisposable
         Assert.Equal(2, ((LinkedList<NetIPack>)report[5].Found()).Count);
     }
 
+    /// <summary>Whoever has two lanes leads his king alone, and need not ask himself for him.</summary>
+    [Fact]
+    public void Nobody_sits_at_a_players_second_lane()
+    {
+        battle.seat(2).playerType = Player.PlayerType.Invisible;
+        battle.table.fixedUpdate();
+        Assert.Equal((1, 1), (battle.table.westPlayerCount, battle.table.eastPlayerCount));
+    }
+
     [Fact]
     public void Leaving_players_take_their_monsters_along()
     {

@@ -115,6 +115,17 @@ public sealed class KingTwinTests : IDisposable
         Assert.All(attackers, creep => Assert.Equal(0, creep.hpChangeRate));
     }
 
+    /// <summary>Whoever is behind the others hears of the round's end while creeps still strike his king. The next leak has to be news again.</summary>
+    [Fact]
+    public void Once_the_round_is_over_nobody_counts_as_going_for_a_king()
+    {
+        startFight();
+        Assert.True(map.runUntil(() => KingBattle.Instance.getAttackingKingCount((int)KingPos.West) > 0));
+
+        map.battle.table.setRoundInfo(new RoundInfoPack { curround_ = 2, step_ = TestBattle.BuildStep }, 0);
+        Assert.Equal((0, 0), (KingBattle.Instance.getAttackingKingCount((int)KingPos.West), KingBattle.Instance.getGoingToKingCountByKingPos((int)KingPos.West)));
+    }
+
     [Fact]
     public void The_computer_plays_a_king_without_human_players()
     {

@@ -33,6 +33,24 @@ public class PendingMonstersTests
         Assert.False(owner.getUIPendings(taken, true, ""));
     }
 
+    /// <summary>The picture may have stood still, or the player has come back into the fight.</summary>
+    [Fact]
+    public void A_fighter_who_falls_unseen_is_shown_when_he_stands_again()
+    {
+        using var battle = new TestBattle();
+        var fighter = battle.put(battle.kind("fighter"));
+        var owner = new Owner(false);
+        owner.addUIPending(fighter, "");
+        fighter.setDead(Monster.DeadCaller.Network);
+        List<Monster> taken = [];
+        owner.getUIPendings(taken, true, "");
+        Assert.Empty(taken);
+
+        fighter.resetField();
+        owner.getUIPendings(taken, true, "");
+        Assert.Equal([fighter], taken);
+    }
+
     [Fact]
     public void A_summoned_monster_keeps_its_dot_until_it_is_sent()
     {

@@ -54,6 +54,26 @@ public sealed class BattleCameraTests
         PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.FINAL || UI_PrefabMgr.isBattle()?.Need<Panel>().Alpha == 1);
     }
 
+    /// <summary>Whoever watches computers fight has a camera that goes its own way.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_who_plays_is_taken_to_his_king(bool isWatched)
+    {
+        using ShippedMap map = new(SceneSwitcher.k1V1);
+        map.seat();
+        CameraHelper.mainCameraLookAt(KingBattle.Instance.getKingMonster(KingPos.East).Found().transformPosition);
+        Frame.Step(0.03f);
+        var before = CameraHelper.getCurrentCenter();
+        App.robotTest = isWatched;
+
+        PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepKingView, MsgLevel.Effect, true);
+        Frame.Step(0.03f);
+        App.robotTest = false;
+        TaskManager.finiManager();
+        Assert.Equal(isWatched, CameraHelper.getCurrentCenter() == before);
+    }
+
     [Fact]
     public void The_small_map_marks_the_king_whom_creeps_go_for()
     {

@@ -142,14 +142,52 @@ public sealed class UnitViewTests : IDisposable
         }
     }
 
-    private static SkillController burn(Agent unit)
+    [Fact]
+    public void Whose_own_spell_is_on_its_way_is_seen_to_suffer_from_the_same()
     {
-        var template = Templates.Load("effects/cast/on_state-burning_30");
+        App.allVisible = true;
+        var (one, other) = (show(battle.put(battle.kind("one"))), show(battle.put(battle.kind("other"))));
+        Frame.Step(FrameSeconds);
+        one.showSkill(other.monster_data, "m_iceLance_xp", Monster.SkillType.kNormal);
+        Frame.Step(FrameSeconds);
+        other.showSkill(one.monster_data, "m_iceLance_xp", Monster.SkillType.kNormal);
+        Frame.Step(FrameSeconds);
+        Frame.Step(FrameSeconds);
+        Assert.Single(one.Object.GetAllInTree<SkillController>());
+    }
+
+    [Fact]
+    public void Who_blows_himself_up_leaves_the_blast_and_takes_his_flames_along()
+    {
+        App.allVisible = true;
+        var bomber = show(battle.put(battle.kind("bomber")));
+        var (flames, blast) = (burn(bomber), lay(bomber, "effects/cast/by_area-fire_1.4", "blast"));
+        Frame.Step(FrameSeconds);
+        Assert.True(flames.Object.Active && blast.Object.Active);
+
+        bomber.monster_data.addResidualHP(-bomber.monster_data.hp, null, 0, null);
+        Frame.Step(FrameSeconds);
+        Assert.False(flames.Object.Active);
+        bomber.Object.ReleaseNow();
+        Assert.True(blast.Object.Active);
+        for (var time = 0f; time < 1.5f; time += FrameSeconds)
+        {
+            Frame.Step(FrameSeconds);
+        }
+
+        Assert.False(blast.Object.Active);
+    }
+
+    private static SkillController burn(Agent unit) => lay(unit, "effects/cast/on_state-burning_30", "fire");
+
+    private static SkillController lay(Agent unit, string effect, string skill)
+    {
+        var template = Templates.Load(effect);
         template.CreatePool(ObjectPool.kMinPoolLength);
-        var flames = template.Spawn(unit.Object, true).Get<SkillController>().Found();
-        flames.initComponent("fire");
-        unit.appendSkillWithName("fire", flames);
-        return flames;
+        var shown = template.Spawn(unit.Object, true).Get<SkillController>().Found();
+        shown.initComponent(skill);
+        unit.appendSkillWithName(skill, shown);
+        return shown;
     }
 
     private Fighter show(Monster monster)

@@ -3,6 +3,20 @@ namespace Ostrel.Game.Tests;
 public sealed class VisibleDetectorTests
 {
     [Fact]
+    public void The_camera_on_its_way_to_a_new_fighter_stays_where_the_player_drags_it()
+    {
+        using ShippedMap map = new(SceneSwitcher.k1V1);
+        PlayerControllerLogic.timeCountDown = 30;
+        CameraHelper.mainCameraFollowAt(new Vector3(60, 0, 160));
+        Frame.Step(0.1f);
+        CameraHelper.mainCameraLookAt(new Vector3(200, 0, 200));
+        var chosen = CameraHelper.getCurrentCenter();
+        Frame.Step(0.1f);
+        Frame.Step(2);
+        Assert.Equal(chosen, CameraHelper.getCurrentCenter());
+    }
+
+    [Fact]
     public void Whatever_the_camera_shows_counts_as_seen_however_it_turns_and_narrows_its_view()
     {
         using ShippedMap map = new(SceneSwitcher.k1V1);

@@ -20,7 +20,7 @@ public sealed class NetComponentTests : IDisposable
     {
         NetConnAdmin.Instance.stopAll();
         NetResolution.Instance.resetCache();
-        net.cancelAllCmdResend();
+        NetGatewayRequest.Instance.cancelAllCmdResend();
         (NetPerference.Instance.playerID, NetPerference.Instance.computeNodeID_) = (0, null);
         App.battleStarted_ = false;
         App.Instance.logicVerFromServer = 0;
@@ -49,6 +49,23 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal((77L, 0, 5L), (((PlayerLPack)args[0].Found()).playerid_, args[4], args[7]));
         Assert.Equal(9, App.Instance.logicVersion);
         Assert.Equal((77L, "Ann"), (NetPerference.Instance.playerID, NetPerference.Instance.playerName_));
+    }
+
+    /// <summary>Each change of screens drops what the one before has asked.</summary>
+    [Fact]
+    public void Who_leaves_a_room_or_writes_to_a_friend_without_a_link_is_heard_as_soon_as_he_has_one()
+    {
+        List<int> heard = [];
+        server.Commands.Take<GetMails>((_, _) => heard.Add(GetMails.ID));
+        server.Commands.Take<LeaveTeam>((_, _) => heard.Add(LeaveTeam.ID));
+        server.Commands.Take<SendFriendChat>((_, _) => heard.Add(SendFriendChat.ID));
+        net.send(new GetMails(77, 0));
+        net.send(new LeaveTeam(77, OstrelTable.TwoAgainstTwo, (byte)ModelType.Group, null, 1));
+        net.send(new SendFriendChat(77, 78, new FriendChartPack()));
+        net.cancelAllCmdResend();
+        NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", server.Open("G00001").Port)]);
+        Assert.True(SpinWait.SpinUntil(() => step() && heard.Count > 1, 10000));
+        Assert.Equal([LeaveTeam.ID, SendFriendChat.ID], heard);
     }
 
     [Theory]

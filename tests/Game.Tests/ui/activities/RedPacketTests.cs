@@ -44,5 +44,20 @@ public sealed class RedPacketTests : LobbyScreenTest
         }
     }
 
+    [Fact]
+    public void An_open_packet_does_not_stay_over_a_battle_that_begins()
+    {
+        open(UISTATE.LOBBY);
+        UI_TolvManager._instance.RedPacketQueue.Enqueue(new(1, "Ann", Package));
+        UI_PrefabMgr.showWnd(WND.ACTIVITY_REDPACKET);
+        window.ShowRedPacketRootUI();
+        tell(new GrabRedPacket.Answer(Package, 1, null, null, new RedPackagePack()));
+        Assert.True(window.OpenRedPacketRoot.Active);
+
+        UI_PrefabMgr.setState(UISTATE.BATTLE, false);
+        TestInterface.Wait(0.1f);
+        Assert.False(window.OpenRedPacketRoot.Active);
+    }
+
     private static UI_OpenRedPacketController window => UI_PrefabMgr.getWndComponent<UI_OpenRedPacketController>(WND.ACTIVITY_REDPACKET);
 }

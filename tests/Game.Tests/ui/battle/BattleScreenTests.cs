@@ -53,6 +53,18 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal((refusal, refusal.Length == 0 ? before + 1 : before), (alert, player.sprits.Count));
     }
 
+    /// <summary>Its button has sunk below the edge before it is full.</summary>
+    [Fact]
+    public void Who_turns_to_his_king_gets_the_lumberjack_that_he_has_just_ordered()
+    {
+        give(50, 5, 350);
+        var before = player.sprits.Count;
+        TestInterface.Tap(hud.btnFarmer.Object);
+        hud.SetKingMode(true);
+        TestInterface.Wait(1);
+        Assert.Equal((before + 1, false), (player.sprits.Count, hud.btnFarmer.Object.ActiveInTree));
+    }
+
     [Fact]
     public void A_card_builds_when_it_is_dragged_off_its_place_and_says_why_not()
     {
@@ -145,6 +157,34 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(hud.clock.west.Object.ActiveInTree);
     }
 
+    /// <summary>Whoever reads the chat during a battle doesn't want to fly away over the field.</summary>
+    [Fact]
+    public void The_wheel_turns_a_list_or_the_camera_but_never_both()
+    {
+        var list = new SceneObject("List");
+        list.SetParent(hud.Object, keepWorldPlacement: false);
+        var panel = list.Add<Panel>();
+        (panel.Size, panel.Depth) = (new Vector2(300, 300), 1000);
+        list.Add<ScrollView>();
+        Input.ReportPointer(InterfaceRoot.ToPixel(list.Position));
+        TestInterface.Wait(0.1f);
+        var before = height();
+        turn();
+        Assert.Equal(before, height());
+
+        list.ReleaseNow();
+        turn();
+        Assert.True(height() < before);
+
+        static float height() => CameraHelper.MainCamera.Found().Object.Position.Y;
+
+        static void turn()
+        {
+            Input.ReportWheel(1);
+            TestInterface.Wait(0.1f);
+        }
+    }
+
     [Fact]
     public void The_newest_three_messages_stay_and_players_cant_write_markup()
     {
@@ -205,6 +245,27 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(isOffered, hud.words.Object.Active);
     }
 
+    /// <summary>So everybody reads them in his own language.</summary>
+    [Fact]
+    public void Prepared_words_travel_as_their_numbers_and_unknown_numbers_say_nothing()
+    {
+        App._pvc = false;
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out var sent));
+        hud.OnTextChatBtnClicked();
+        var words = hud.Object.GetInTree<UI_ControlerBtlChat>().Found();
+        foreach (var number in new[] { 0, 7 })
+        {
+            words.OnPreDicItemClicked(Texts.Get($"BTL_PREDIC_CHAT_{number}"));
+        }
+
+        CommandLayer.Instance.setRequestListener(null);
+        App._pvc = true;
+        Assert.Equal(["0", "7"], sent.calls.Where(static call => call.name == "chart").Select(static call => ConvertHelper.ToUTFString((byte[])call.args[^1].Found())));
+
+        UIDelegate.Instance.showChart(player.playerID, ChatContent.kPhrase, ConvertHelper.ToUTFBytes("[ff0000]99"), 1);
+        Assert.Equal("", hud.lines.texts[0].text);
+    }
+
     [Fact]
     public void The_way_back_leads_through_what_is_open()
     {
@@ -255,6 +316,27 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(Texts.Get(ready), heroes.lblHeroName.Text);
     }
 
+    /// <summary>The server believes nothing of an army with a hero whom its player doesn't own.</summary>
+    [Fact]
+    public void Only_a_hero_of_the_account_stands_ready()
+    {
+        var (key, account, heroes) = (player.playerID + "saved_hero_name", PlayerManager.Instance, UIAction.Instance.getHeros());
+        var before = account.heroEquipmentPacks;
+        account.heroEquipmentPacks = [new() { heroname_ = heroes[0].name }];
+        hud.btnChooseHero.strName = "";
+        List<string> offered = [];
+        foreach (var built in new[] { heroes[1].name, heroes[0].name })
+        {
+            Preferences.SetText(key, built);
+            hud.building.OfferLastHero();
+            offered.Add(hud.btnChooseHero.strName);
+        }
+
+        Preferences.Remove(key);
+        account.heroEquipmentPacks = before;
+        Assert.Equal(["", heroes[0].name], offered);
+    }
+
     [Fact]
     public void Creeps_dont_recharge_while_the_player_has_halted_the_battle()
     {
@@ -275,6 +357,13 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(creep.cdSlider.Value < missing);
     }
 
+    [Fact]
+    public void A_purchase_tells_how_many_prophecy_cards_there_are()
+    {
+        Array.ForEach([3, 5], cards => hud.cards.OnBought(Goods.GoodsType.Prop, 1, cards));
+        Assert.Equal("5", hud.btnRandom.LabelA.Found().Text);
+    }
+
     /// <summary>He has no mate who could lead the king, and need not ask for him.</summary>
     [Theory]
     [InlineData("", "KING_SKILL_EMPTY_DIS")]
@@ -285,6 +374,31 @@ public sealed class BattleScreenTests : IDisposable
         hud.SetBtnActive(UIManager.EM_BATTLEFIELD_BTN_ID.BTN_KING_SKILL, false, 0);
         ((ITouchListener)hud.btnKingSkill).OnPress(true);
         Assert.Equal(Texts.Get(reason), alert);
+    }
+
+    [Fact]
+    public void Who_holds_the_kings_skill_to_read_about_it_doesnt_use_it()
+    {
+        hud.SetKingMode(true);
+        TestInterface.Wait(1);
+        hud.SetBtnActive(UIManager.EM_BATTLEFIELD_BTN_ID.BTN_KING_SKILL, true, 0);
+        var (button, used) = (hud.btnKingSkill, 0);
+        UIManager.ui_event_KingSkillEnd += use;
+        foreach (var reads in (bool[])[true, false])
+        {
+            ((ITouchListener)button).OnPress(true);
+            if (reads)
+            {
+                button.Need<TouchArea>().LongPressed.Run(button.Object);
+            }
+
+            ((ITouchListener)button).OnPress(false);
+        }
+
+        UIManager.ui_event_KingSkillEnd -= use;
+        Assert.Equal(1, used);
+
+        void use(object? sender) => used++;
     }
 
     [Fact]

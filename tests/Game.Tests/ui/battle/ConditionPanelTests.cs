@@ -78,6 +78,15 @@ public sealed class ConditionPanelTests : IDisposable
         Assert.EndsWith(hero.getSkillValue("h_command_xp").Found()[0] + "%", hint.content.Text);
     }
 
+    /// <summary>The text of such a skill ends before its number.</summary>
+    [Fact]
+    public void A_hero_who_isn_t_on_the_field_tells_the_number_that_his_skill_begins_with()
+    {
+        UI_ItemDetialWnd.AddTo(panel.gdCondition.Object, WND.CONDITION_CONDITION, "h_command_xp", -1).OnPress();
+        var first = ComputeContext.scriptDataManager.needSkillComputer("h_command_xp").getCurrentValue(1).Found()[0];
+        Assert.EndsWith($"{first}%", UI_PrefabMgr.getWndComponent<UI_BackPackItemHint>(WND.BACK_PACK_ITEM_HINT).content.Text);
+    }
+
     [Fact]
     public void Its_ground_holds_all_icons()
     {

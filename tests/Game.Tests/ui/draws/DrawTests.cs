@@ -110,16 +110,19 @@ public sealed class DrawTests : LobbyScreenTest
     }
 
     [Theory]
-    [InlineData(119, false)]
-    [InlineData(120, true)]
-    public void Another_draw_is_offered_to_who_can_pay_it(int left, bool isOffered)
+    [InlineData("Souls", 119, 0, false)]
+    [InlineData("Souls", 120, 0, true)]
+    [InlineData("Diamonds", 15, 0, false)]
+    [InlineData("Diamonds", 15, 1, true)]
+    public void Another_draw_is_offered_to_who_can_pay_it_while_the_day_has_one(string gate, int money, byte left, bool isOffered)
     {
         var me = PlayerManager.player;
-        (me.jinPo, me.nextJinPoCollectTime) = (500, DateTime.Now.AddHours(1));
+        (me.jinPo, me.diamonds, me.leftCount) = (500, 500, 5);
+        me.nextJinPoCollectTime = me.nextDiamondsCollectTime = DateTime.Now.AddHours(1);
         TestInterface.Wait(0.1f);
-        tap(part("Souls/Once"));
+        tap(part($"{gate}/Once"));
         tap(question().Found().ChildByPath("Question/Box/Yes"));
-        tell(new DrawFighters.Answer(left, 0, "", new([new GoodsPack { type_ = (byte)Goods.GoodsType.Seed, id_ = 1 << 16 | 1, addedquantity_ = 1 }]), 90, 0, 0, 5, 2, []));
+        tell(new DrawFighters.Answer(money, money, "", new([new GoodsPack { type_ = (byte)Goods.GoodsType.Seed, id_ = 1 << 16 | 1, addedquantity_ = 1 }]), 90, 0, 0, left, 2, []));
         TestInterface.Wait(RevealSeconds);
         Assert.Equal(isOffered, part("Result").Need<EffectLotteryTenCtl>().again.Object.ActiveInTree);
     }

@@ -67,6 +67,16 @@ public sealed class AskingTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Nobody_is_asked_in_a_battle_whether_he_tries_again()
+    {
+        askForFriends(1);
+        waitInVain();
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.WND_ERRORVALIDTIMEOUT));
+        UI_TolvManager._instance.EndWaits();
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_ERRORVALIDTIMEOUT));
+    }
+
+    [Fact]
     public void One_late_answer_leaves_the_question_about_another()
     {
         askForFriends(1);

@@ -89,6 +89,13 @@ public sealed class InterfaceManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_name_of_one_letter_is_refused_with_what_is_wrong()
+    {
+        UIManager.showErrorResponse(ChangeNameOrImage.ID, ErrorCodes.Ec_Exists_Bad_Word, "2 16");
+        Assert.Equal(string.Format(Texts.Get("name.length"), 2, 16), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
+    }
+
+    [Fact]
     public void A_hint_goes_with_the_touch_that_asked_for_it()
     {
         var manager = new SceneObject("Interface").Add<UIManager>();

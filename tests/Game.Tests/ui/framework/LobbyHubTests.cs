@@ -54,6 +54,29 @@ public sealed class LobbyHubTests : IDisposable
         Assert.Equal(2, Assert.Single(PlayerManager.Instance.treeTryMonstersList).mid_);
     }
 
+    /// <summary>The server doesn't sleep.</summary>
+    [Fact]
+    public void Who_was_lent_goes_home_while_the_machine_sleeps()
+    {
+        PlayerManager.CreatePlayerManager();
+        var (trials, evening) = (new Trials { List = [new(1, 3600, 1), new(2, 36000, 1)] }, DateTime.UnixEpoch);
+        trials.Count(0.02f, evening);
+        trials.Count(0.02f, evening.AddHours(8));
+        Assert.Equal((2, 7200), trials.List.Select(static trial => (trial.mid_, trial.secondleft_)).Single());
+    }
+
+    [Fact]
+    public void A_trial_runs_by_the_clock_however_long_the_frames_are()
+    {
+        hub.allTryMonsterList = [new(1, 100, 1)];
+        for (var frame = 0; frame < 100; frame++)
+        {
+            Frame.Step(0.6f);
+        }
+
+        Assert.InRange(Assert.Single(hub.allTryMonsterList).secondleft_, 39, 41);
+    }
+
     [Fact]
     public void A_toast_that_is_closed_asks_for_nothing()
     {
@@ -130,7 +153,31 @@ public sealed class LobbyHubTests : IDisposable
         var chat = new ChartPack { sendtime_ = 77 };
         hub.WorldChartResponse(message, chat);
         hub.WorldChartResponse(message, chat);
+
+        // Whoever has just come has it from his login.
+        hub.WorldChartResponse(message, new ChartPack { sendtime_ = 79 });
         Assert.Single(hub.mGameBroadCastList);
+    }
+
+    /// <summary>Whoever logs in gets all that hold today at once, and never again.</summary>
+    [Fact]
+    public void Two_notices_of_the_server_are_read_one_after_the_other()
+    {
+        string[] words = ["The servers rest at noon.", "The races begin at six."];
+        for (var i = 0; i < words.Length; i++)
+        {
+            hub.WorldChartResponse(new MessagePack { messagetype_ = 6, message_ = new([words[i]]) }, new ChartPack { sendtime_ = 81 + i });
+        }
+
+        foreach (var word in words)
+        {
+            var notice = UI_PrefabMgr.getShownComponent<UI_SystemNotice>(WND.WND_SYSTEM_NOTICE).Found();
+            Assert.Equal(word, notice.contentLbl.Text);
+            notice.OnOkClicked();
+            TestInterface.Wait(1.5f);
+        }
+
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_SYSTEM_NOTICE));
     }
 
     [Fact]

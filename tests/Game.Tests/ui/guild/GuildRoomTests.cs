@@ -98,6 +98,23 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal(UISTATE.OSTREL_CREATE, UI_PrefabMgr.getCurState());
     }
 
+    [Fact]
+    public void Who_leaves_for_another_guild_finds_it_behind_the_notice()
+    {
+        bring(OstrelRank.Soldier);
+        tap(part("MembersPage/Exit"));
+        TestInterface.Wait(0.5f);
+        tap(answer("Yes"));
+        TestInterface.Wait(0.5f);
+        MessageManager.Instance.showMessage((int)MessageType.KickOutOstrel, [guild(7), new OstrelMemberPack()]);
+        reply<LeaveGuild>(static _ => true);
+        TestInterface.Wait(0.5f);
+        stopWaiting();
+        tap(UI_PrefabMgr.getWnd(WND.TEMP_INFO_TOLV).ChildByPath("Question/Box/Yes"));
+        TestInterface.Wait(0.5f);
+        Assert.Equal(UISTATE.OSTREL_CREATE, UI_PrefabMgr.getCurState());
+    }
+
     /// <summary>Somebody accepts an invitation while the last member thinks over whether the guild shall end.</summary>
     [Fact]
     public void Who_was_not_let_go_and_is_expelled_later_stands_in_the_lobby()
@@ -114,13 +131,17 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
     }
 
-    [Fact]
-    public void What_the_server_refuses_is_looked_up_again()
+    /// <summary>It may be the rank of who asks, or a general too many.</summary>
+    [Theory]
+    [InlineData(403)]
+    [InlineData(400)]
+    public void What_the_server_refuses_is_said_and_looked_up_again(int error)
     {
         bring(OstrelRank.ArmyCommander);
         var before = asked<GetGuildMembers>().Length;
-        UIDelegate.Instance.showErrorResponse(AppointInGuild.ID, 403, "");
+        UIDelegate.Instance.showErrorResponse(AppointInGuild.ID, error, "");
         Assert.Equal(before + 1, asked<GetGuildMembers>().Length);
+        Assert.Equal(Texts.Get("guild.forbidden"), UI_PrefabMgr.getWnd(WND.ERRORVALID).GetInTree<Label>().Found().Text);
     }
 
     [Theory]
@@ -136,6 +157,16 @@ public sealed class GuildRoomTests : LobbyScreenTest
         TestInterface.Wait(0.1f);
         field.HasFocus = false;
         Assert.Equal("Onward", asked<ChangeGuildSlogan>().Single().slogan);
+    }
+
+    [Fact]
+    public void Whose_guild_has_ended_without_him_stands_where_guilds_are_found()
+    {
+        refuse(GetGuildMembers.ID, ErrorCodes.Ec_Ostrel_Locked);
+        TestInterface.Wait(0.5f);
+        Assert.Null(PlayerManager.Instance.group);
+        Assert.Equal(UISTATE.OSTREL_CREATE, UI_PrefabMgr.getCurState());
+        Assert.Equal(Texts.Get("OstrelMainMsgKick"), UI_PrefabMgr.getWnd(WND.ERRORVALID).GetInTree<Label>().Found().Text);
     }
 
     [Fact]
@@ -192,6 +223,23 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal(UISTATE.OSTREL_MEMBER, UI_PrefabMgr.getCurState());
     }
 
+    /// <summary>The server tells it again to whoever was away for a moment.</summary>
+    [Fact]
+    public void An_invitation_that_comes_again_asks_no_second_time_until_it_is_answered()
+    {
+        PlayerManager.Instance.group = null;
+        invite();
+        invite();
+        TestInterface.Wait(0.5f);
+        Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
+        tap(answer("No"));
+        TestInterface.Wait(0.5f);
+        invite();
+        Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
+
+        static void invite() => UI_TolvManager._instance.OstrelInviteMessage(guild(8), "Bob", 2);
+    }
+
     [Theory]
     [InlineData(UISTATE.LOGIN)]
     [InlineData(UISTATE.READY)]
@@ -208,7 +256,7 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal((8, 1), asked<AnswerGuildInvitation>().Select(static answer => (answer.guildID, (int)answer.isAgreed)).Single());
     }
 
-    /// <summary>The battle would refuse the invitation by itself, and whoever confirms the notice goes to the lobby.</summary>
+    /// <summary>The battle would refuse the invitation by itself, and the notice would lie over it.</summary>
     [Fact]
     public void Nothing_of_guilds_comes_up_while_a_battle_loads()
     {
@@ -256,6 +304,16 @@ public sealed class GuildRoomTests : LobbyScreenTest
     }
 
     [Fact]
+    public void What_the_guild_may_study_is_looked_up_again_after_a_contribution()
+    {
+        bring(OstrelRank.Soldier);
+        room.Out_OnTabClick(1);
+        Assert.Single(asked<GetGuildTechs>());
+        room.OnContributed();
+        Assert.Equal(2, asked<GetGuildTechs>().Length);
+    }
+
+    [Fact]
     public void Another_guilds_study_that_is_done_asks_for_that_guild()
     {
         PlayerManager.Instance.group = null;
@@ -267,6 +325,18 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Single(asked<GetGuildTechs>());
         TestInterface.Wait(1.5f);
         Assert.Equal([8, 8], asked<GetGuildTechs>().Select(static question => question.guildID));
+    }
+
+    [Fact]
+    public void Another_guilds_chests_do_not_call()
+    {
+        PlayerManager.Instance.group = null;
+        OtherOstrelManager.Show(8);
+        TestInterface.Wait(0.1f);
+        var gifts = UI_PrefabMgr.getWndComponent<OtherOstrelManager>(WND.OTHEROSTRELROOT).gxController;
+        gifts.Open(8);
+        bringContributions(8, 10, 10);
+        Assert.All(gifts.BaoXiangInfo, static chest => Assert.False(chest.ready.Active));
     }
 
     /// <summary>A Wednesday; the numbers are the gifts of so many days ago.</summary>

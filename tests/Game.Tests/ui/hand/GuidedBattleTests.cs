@@ -127,6 +127,26 @@ public sealed class GuidedBattleTests : IDisposable
     }
 
     [Fact]
+    [Trait("Takes", "minutes")]
+    public void What_one_may_try_stays_until_one_has_read_it()
+    {
+        const float reading = 7;
+        begin(Guided);
+        foreach (var invitation in new[] { "moves a fighter", "holds a card" })
+        {
+            while (beginner.Plan != invitation)
+            {
+                playOn(() => beginner.ActOnce());
+            }
+
+            PlayedByHandTests.wait(reading);
+            Assert.Equal(invitation, beginner.Plan);
+        }
+
+        leave();
+    }
+
+    [Fact]
     public void A_card_that_the_guide_keeps_back_says_why()
     {
         begin(Guided);

@@ -36,7 +36,7 @@ public sealed class PlayedByHandTests : IDisposable
             pause(hand);
             fight();
 
-            build(hand, hud.btnCreatMonster[2], 0.6f);
+            build(hand, hud.btnCreatMonster[2], 0.5f);
             lookAtPlayers(hand);
             fight();
 

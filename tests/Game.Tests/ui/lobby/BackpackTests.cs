@@ -104,6 +104,22 @@ public sealed class BackpackTests : LobbyScreenTest
         Assert.Equal(2, part("Content/List/Rows").Need<RecordList>().Count);
     }
 
+    [Fact]
+    public void Another_kind_is_seen_from_its_beginning_where_the_described_thing_stands()
+    {
+        int[] sets = [1, 2, 3, 4, 5], levels = [1, 2, 3, 4];
+        give([
+            (Goods.GoodsType.Fruit, BloodFruit, 1),
+            .. Enumerable.Range(1, 6).SelectMany(place => sets.SelectMany(set => levels.Select(level => (Goods.GoodsType.Equipment, place << 24 | set << 16 | level, 1)))),
+        ]);
+        var list = part("Content/List/Rows").Need<ScrollView>();
+        list.Position = new Vector2(0, 0.5f);
+        TestInterface.Wait(0.1f);
+        UI_PrefabMgr.getWndComponent<UI_GH_BackPack_Manager>(WND.BACKPACK).ShowKind(Goods.GoodsType.Equipment);
+        TestInterface.Wait(0.1f);
+        Assert.Equal(0, list.Position.Y, 0.01f);
+    }
+
     /// <summary>Of all the fruit.</summary>
     private static readonly SellGoods.Answer sale = new(
         new GoodsPack { type_ = (byte)Goods.GoodsType.Fruit, id_ = BloodFruit }, new GoodsPack { type_ = (byte)Goods.GoodsType.Coin, id_ = 2, quantity_ = 210 });

@@ -3,7 +3,7 @@ namespace Ostrel.Game.Tests;
 /// <summary>The gallery of fighters: its order, what is new, and what somebody can become.</summary>
 public sealed class GalleryTests : LobbyScreenTest
 {
-    private const int Arctic = 1, Undead = 13;
+    private const int Arctic = 1, Elf = 5, Undead = 13;
 
     public GalleryTests()
     {
@@ -63,6 +63,31 @@ public sealed class GalleryTests : LobbyScreenTest
         UI_TolvManager._instance.allTryMonsterList = [];
         TestInterface.Wait(0.1f);
         Assert.True(part("Race/Tiers/1/Lock").Active);
+    }
+
+    [Fact]
+    public void Nobody_is_locked_whom_everybody_may_build()
+    {
+        gallery.OpenRace(Elf);
+        Assert.False(part("Race/Tiers/1/Lock").Active);
+        Assert.Equal(string.Format(Texts.Get("gallery.unlocked"), 6), text("Race/Unlocked"));
+        gallery.OpenRace(Arctic);
+        Assert.True(part("Race/Tiers/1/Lock").Active);
+    }
+
+    [Fact]
+    public void Who_looks_at_a_race_before_the_answer_comes_sees_then_whom_he_has()
+    {
+        tap(UI_PrefabMgr.getWnd(WND.MONSTERCENTER).ChildByPath("Tabs/Draw"));
+        stopWaiting();
+        tap(UI_PrefabMgr.getWnd(WND.MONSTERCENTER).ChildByPath("Tabs/Gallery"));
+        gallery.OpenRace(Arctic);
+        Assert.True(part("Race/Tiers/1/Lock").Active);
+        var first = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Last(static kind => kind.ethnicID == Arctic && kind.level == 1);
+        tell(new GetActivatedFighters.Answer(new([first.name]), new([5, 9])));
+        Assert.False(part("Race/Tiers/1/Lock").Active);
+        gallery.TurnRace(1);
+        Assert.Equal("Mech", text("Race/Title/Name"));
     }
 
     [Fact]

@@ -21,6 +21,17 @@ public sealed class LobbyTests : LobbyScreenTest
         Assert.Equal("Right/Tasks", calling());
     }
 
+    /// <summary>What was asked in this very frame isn't under way yet, and can still be taken back.</summary>
+    [Fact]
+    public void Who_comes_back_from_his_tasks_asks_what_waits_now()
+    {
+        open(UISTATE.ACHIVEMENT);
+        UI_PrefabMgr.getWndComponent<UI_Achievement_Manager>(WND.ACHIVEMENT).OnReturnLobbyClicked();
+        TestInterface.Wait(0.1f);
+        var question = sent.calls.FindLastIndex(static call => call is ("send", [GetLobbyTags, ..]));
+        Assert.True(question > sent.calls.FindLastIndex(static call => call.name == "cancelAllCmdResend"));
+    }
+
     [Fact]
     public void A_tree_that_ripens_meanwhile_calls()
     {
@@ -46,6 +57,20 @@ public sealed class LobbyTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Whoever_stays_over_midnight_is_called_to_the_new_gift()
+    {
+        var (hub, today) = (UI_TolvManager._instance, DateTime.UtcNow);
+        hub.EnterLobby();
+        tell(calendar(today.AddDays(-1), isSigned: true));
+        Assert.False(hub.IsRedDotSign);
+        tell(calendar(today, isSigned: false));
+        Assert.True(root.ChildByPath("Right/Activities/Dot").Found().Active);
+
+        static GetSignInCalendar.Answer calendar(DateTime day, bool isSigned) =>
+            new(isSigned ? 1 << (day.Day - 1) : 0, (short)day.Year, (byte)day.Month, (byte)day.Day, new(), 0, []);
+    }
+
+    [Fact]
     public void What_the_server_said_at_the_login_runs_once_however_often_the_lobby_opens()
     {
         PlayerManager.Instance.message_ = new([new MessagePack { message_ = new(["Bread and beer at noon"]) }]);
@@ -57,6 +82,28 @@ public sealed class LobbyTests : LobbyScreenTest
 
         PlayerManager.Instance.message_ = null;
         Assert.Single(UI_TolvManager._instance.mGameBroadCastList, static news => news is { isLoop: true, messageContent: "Bread and beer at noon" });
+    }
+
+    /// <summary>The server gives it once, and would say that a second time.</summary>
+    [Fact]
+    public void A_gift_that_came_while_the_player_was_elsewhere_is_shown_and_not_asked_for_again()
+    {
+        UIManager.enteredBattle = true;
+        open(UISTATE.MAIL);
+        open(UISTATE.LOBBY);
+        open(UISTATE.MAIL);
+        UI_GuidePkgShow.goodsList = [new Goods(Goods.GoodsType.Seed, 1 << 16 | 1, 3)];
+        open(UISTATE.LOBBY);
+        Assert.Single(asked<GetNovicePack>());
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.GUIDE_PACKAGE_SHOW));
+    }
+
+    [Fact]
+    public void What_a_battle_brought_shows_also_when_the_player_was_here_before_the_server_said_so()
+    {
+        answers.pvcShowDownRes(60, 0, 100, 7, 1);
+        TestInterface.Wait(0.1f);
+        Assert.Equal(string.Format(Texts.Get("gameLevelLv"), 7), root.Part<Label>("Left/Card/Avatar/Level").Text);
     }
 
     [Theory]

@@ -53,6 +53,28 @@ public sealed class RoomScreenTests : LobbyScreenTest
         App.Instance.leaveLoadingBattle("test");
     }
 
+    /// <summary>Every other one would have no chat, no hints and no hero.</summary>
+    [Fact]
+    public void A_guided_battle_that_never_began_guides_no_other_one()
+    {
+        UIManager.novicePacksStateInLogin = true;
+        open(UISTATE.ENTER);
+        UI_PrefabMgr.getWndComponent<UI_Controler_Enter>(WND.ENTER).OnOpenGuildeWnd();
+        Assert.False(UIManager.novicePacksStateInLogin);
+        TestInterface.Wait(40);
+        Assert.True(UIManager.novicePacksStateInLogin);
+    }
+
+    /// <summary>"Play again" would do nothing.</summary>
+    [Fact]
+    public void A_guest_whose_battle_has_failed_stays_a_guest_in_the_next()
+    {
+        open(UISTATE.READY);
+        UI_WndReadyControler.OnJoinTableFail(new TeamGroupPack { ruleid_ = UI_Controler_Enter.RL_2V2, modeid_ = (byte)ModelType.Group, creator_ = 5 });
+        Assert.Equal(ModelType.Group, UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).mode);
+        Assert.True(UI_WndFinalControler.iAmIsInvitedIn);
+    }
+
     [Fact]
     public void Who_comes_late_ends_the_search()
     {
@@ -93,6 +115,19 @@ public sealed class RoomScreenTests : LobbyScreenTest
         TestInterface.Wait(1);
         Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
         Assert.False(UI_WayOut.GoBack());
+    }
+
+    /// <summary>He would stand in an empty room where nobody ever comes.</summary>
+    [Theory]
+    [InlineData(UISTATE.READY)]
+    [InlineData(UISTATE.RACE_MANAGE)]
+    public void The_way_back_leads_into_no_room_that_one_has_left_and_to_no_team_that_one_has_lost(UISTATE left)
+    {
+        open(UISTATE.LOBBY);
+        open(left);
+        open(UISTATE.MAIL);
+        UI_PrefabMgr.WndReturn();
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
     }
 
     [Theory]
@@ -193,6 +228,21 @@ public sealed class RoomScreenTests : LobbyScreenTest
         UI_Controler3DLoading.Show(false, false);
     }
 
+    /// <summary>He was asked while he still looked for a battle. The server would take him for one who leaves the others alone.</summary>
+    [Fact]
+    public void A_late_yes_to_an_invitation_leads_nobody_out_of_the_battle_that_loads()
+    {
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_1V1, ModelType.Personal, null);
+        UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Group, "", new TeamGroupPack(), 0);
+        UIManager.AskAboutInvitation("Join Rowan?");
+        hear(TeamActionType.FinishMatch, 1);
+        Assert.Empty(Scenes.All<UI_MessageBoxBtnHandler>());
+        UIManager.InviteMessageBoxResult(true);
+        Assert.Single(sent.names, "joinTeam");
+        UI_Controler3DLoading.Show(false, false);
+    }
+
     [Fact]
     public void A_full_room_sends_back_to_the_choice_and_says_so()
     {
@@ -200,6 +250,18 @@ public sealed class RoomScreenTests : LobbyScreenTest
         UIManager.showErrorResponse(JoinTeam.ID, 515, "");
         Assert.Equal(UISTATE.ENTER, UI_PrefabMgr.getCurState());
         Assert.Equal(Texts.Get("RoomIsNotValid"), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
+    }
+
+    /// <summary>The host's last invitation can arrive after his start.</summary>
+    [Fact]
+    public void What_was_still_asked_of_a_room_leads_nobody_out_of_its_battle()
+    {
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_1V1, ModelType.Custom, null);
+        hear(TeamActionType.FinishMatch, 1);
+        UIManager.showErrorResponse(InviteToTeam.ID, 515, "");
+        Assert.Equal(UISTATE.READY, UI_PrefabMgr.getCurState());
+        UI_Controler3DLoading.Show(false, false);
     }
 
     /// <summary>The host would begin with a guest who isn't there.</summary>

@@ -46,6 +46,21 @@ public sealed class RaceScreenTests : LobbyScreenTest
         Assert.Equal(2, asked<CreateRaceTeam>().Length);
     }
 
+    /// <summary>Into a room with others, or a battle.</summary>
+    [Theory]
+    [InlineData(UISTATE.RACE_TEAM_CREAT, UISTATE.RACE_MANAGE)]
+    [InlineData(UISTATE.READY, UISTATE.READY)]
+    public void The_new_team_is_shown_unless_its_founder_has_gone_elsewhere_meanwhile(UISTATE where, UISTATE then)
+    {
+        UI_PrefabMgr.setState(UISTATE.RACE_TEAM_CREAT, false);
+        lobby.CreateRaceTeam("Wolves", "0", 1);
+        UI_PrefabMgr.setState(where, false);
+        reply<CreateRaceTeam>(static _ => true, new CreateRaceTeam.Answer(
+            new RaceTeamPack { teamid_ = Team, creator_ = Me, name_ = "Wolves", areacode_ = 1 },
+            new LinkedList<RaceMemberPack>([new() { playerid_ = Me, playername_ = "Ann", image_ = "" }])));
+        Assert.Equal((then, Team), (UI_PrefabMgr.getCurState(), lobby.raceTeamID));
+    }
+
     [Fact]
     public void In_the_ranking_one_finds_his_own_team()
     {

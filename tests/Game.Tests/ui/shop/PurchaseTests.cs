@@ -59,6 +59,17 @@ public sealed class PurchaseTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Nobody_pays_for_an_order_that_comes_after_it_was_given_up()
+    {
+        UI_Controler_DiamondMall.onBuyItemClicked(product, UI_Controler_DiamondMall.ProductOrderType.kNone);
+        TestInterface.Wait(21);
+        Assert.True(UI_Controler_DiamondMall.checkOkToGo());
+        tell(new OrderProduct.Answer(new SllOrderPack { orderid_ = Order, productid_ = 1, amount_ = 600, callbackrui_ = "test" }));
+        Assert.Equal(Order, asked<CancelOrder>().Single().orderID);
+        Assert.True(UI_Controler_DiamondMall.checkOkToGo());
+    }
+
+    [Fact]
     public void The_order_goes_to_the_service_that_was_chosen_and_the_next_one_too()
     {
         for (var time = 1; time <= 2; time++)

@@ -63,10 +63,14 @@ public sealed class ShopTests : LobbyScreenTest
         Assert.Equal("1", shop.dlgNum.Text);
     }
 
-    [Fact]
-    public void Nobody_is_asked_to_a_shop_that_has_no_diamonds()
+    /// <summary>The way there would lead out of the room, too.</summary>
+    [Theory]
+    [InlineData(false, UISTATE.LOBBY)]
+    [InlineData(true, UISTATE.READY)]
+    public void Nobody_is_asked_to_a_shop_without_diamonds_or_away_from_those_who_wait_with_him(bool sellsDiamonds, UISTATE where)
     {
-        ComputeContext.scriptDataManager.comData = new ComPack();
+        open(where);
+        ComputeContext.scriptDataManager.comData = new ComPack { productlist_ = sellsDiamonds ? new([new ProductPack()]) : [] };
         PlayerManager.player.diamonds = 0;
         UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
         var shop = UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY);

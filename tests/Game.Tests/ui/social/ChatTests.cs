@@ -94,6 +94,15 @@ public sealed class ChatTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Friends_that_nobody_has_told_are_asked_for_again()
+    {
+        const float Minute = 61;
+        Assert.Single(asked<GetFriends>());
+        Frame.Step(Minute);
+        Assert.Equal(2, asked<GetFriends>().Length);
+    }
+
+    [Fact]
     public void A_friends_line_stays_at_the_server_until_the_friends_are_known_and_it_is_kept_here()
     {
         answers.friendChatRes(line(Hazel, 5, "early"));
@@ -218,6 +227,23 @@ public sealed class ChatTests : LobbyScreenTest
         TestInterface.Wait(0.1f);
         Assert.Equal(["Hello", "Me too"], part("Requests/List").GetAllInTree<ItemFriendCard>().Select(static card => card.labelTipText.Text).Order());
         Assert.Single(asked<GetFriendApplications>());
+    }
+
+    [Fact]
+    public void Who_moves_to_the_next_page_of_requests_stands_there_once()
+    {
+        openTalk();
+        tap(part("Return"));
+        showFriends();
+        tap(part("First/Cards/1/Face"));
+        bring(1, Hazel);
+        bring(2, Hazel, Grimm);
+        Assert.Equal(2, part("Requests/List").GetAllInTree<ItemFriendCard>().Count);
+
+        void bring(int page, params long[] players) => reply<GetFriendApplications>(
+            asked => asked.page == page,
+            new GetFriendApplications.Answer(
+                new PagePack { curpage_ = page, totalcount_ = 3 }, new(players.Select(static id => new FriendApplicationPack { playerid_ = id, message_ = "" })), 9));
     }
 
     [Fact]

@@ -77,14 +77,34 @@ public sealed class FriendChartLogTests : IDisposable
         const long Ann = 1, Bob = 2;
         say(Hazel, 1, null, spoken);
         FriendChartLog.exit();
-        FriendChartLog.open(Ann);
+        FriendChartLog.open(Ann, 1);
         Assert.Equal(spoken, FriendChartLog.queryVoiceContent(FriendChartLog.queryFriendChart(Hazel).Single()));
 
-        FriendChartLog.open(Bob);
+        FriendChartLog.open(Bob, 1);
         Assert.Empty(FriendChartLog.queryFriendChart(Hazel));
         say(Hazel, 2, "from Bob", null);
-        FriendChartLog.open(Ann);
+        FriendChartLog.open(Ann, 1);
         Assert.Equal(1, FriendChartLog.queryFriendChart(Hazel).Single().sendtime_);
+    }
+
+    /// <summary>Her number there is the one that she has here, and so is that of a friend who is somebody else.</summary>
+    [Fact]
+    public void On_another_server_nobody_reads_what_friends_of_this_one_wrote()
+    {
+        const long Ann = 1;
+
+        // A log from before servers were told apart.
+        Directory.CreateDirectory(Path.Combine(kept, "1"));
+        say(Hazel, 1, "from Hazel", null);
+        FriendChartLog.exit();
+        File.Move(file, Path.Combine(kept, "1", "txt.log"));
+
+        FriendChartLog.open(Ann, 100);
+        Assert.Equal("from Hazel", FriendChartLog.queryFriendChart(Hazel).Single().context_);
+        FriendChartLog.open(Ann, 200);
+        Assert.Empty(FriendChartLog.queryFriendChart(Hazel));
+        FriendChartLog.open(Ann, 100);
+        Assert.Single(FriendChartLog.queryFriendChart(Hazel));
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public class StartupTips : ITips
 
         public TreeStatus tick(TimeData time)
         {
-            if (isDone)
+            // Whoever comes back into a battle has been welcomed.
+            if (isDone || KingBattle.Instance.curround > 1)
             {
                 return TreeStatus.kSuccess;
             }

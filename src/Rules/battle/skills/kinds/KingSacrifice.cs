@@ -43,6 +43,7 @@ public class KingSacrifice : LoopSkill
             {
                 unit.removeSkillInfo(skillID);
                 removeAura(unit, 0);
+                hide(unit);
             }
         }
 
@@ -77,7 +78,9 @@ public class KingSacrifice : LoopSkill
 
         var removed = removeAura(inRange, skillMonster);
         remember(inRange);
-        show(skillMonster, added, MsgLevel.Effect);
-        skillMonster.notifyOfRemoveSkills(removed, skillName, Monster.SkillType.kNormal);
+
+        // Kings have no view that would show it on others, so each unit tells itself that it burns.
+        added.ForEach(unit => show(unit, unit));
+        removed?.ForEach(unit => hide(unit));
     }
 }

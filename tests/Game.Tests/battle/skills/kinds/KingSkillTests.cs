@@ -53,6 +53,33 @@ public sealed class KingSkillTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_near_a_king_that_sacrifices_himself_burns_until_it_stops()
+    {
+        var skill = kingWith(new KingSacrifice { skillName = "sacrifice", skillID = 5, point = 8 }, out var king);
+        var (near, leaving) = (field.put(East, 100), field.put(East, 200));
+        near.agentSaved = leaving.agentSaved = true;
+
+        skill.startSacrifice(king);
+        Assert.Equal((1, 0, 1, 0), (told(near, MsgID.SkillInit), told(near, MsgID.SkillRemove), told(leaving, MsgID.SkillInit), told(leaving, MsgID.SkillRemove)));
+        stand(leaving, 1000);
+        skill.loopCompute(king);
+        Assert.Equal((0, 0, 1), (told(near, MsgID.SkillInit), told(near, MsgID.SkillRemove), told(leaving, MsgID.SkillRemove)));
+        skill.stopSacrifice(king);
+        Assert.Equal(1, told(near, MsgID.SkillRemove));
+
+        static int told(Monster unit, MsgID what)
+        {
+            var count = 0;
+            for (var news = unit.rcvMsg(MsgDir.Logic2UI, [what]); news != null; news = news.next)
+            {
+                count++;
+            }
+
+            return count;
+        }
+    }
+
+    [Fact]
     public void A_sacrifice_drains_those_near_the_king_until_it_stops()
     {
         var skill = kingWith(new KingSacrifice { skillName = "sacrifice", skillID = 5, point = 8 }, out var king);

@@ -1,0 +1,3 @@
+namespace Ostrel.Server;
+
+public sealed class FolderInUseException(string folder, Exception reason) : IOException($"Another server works with {folder}", reason);

@@ -1,0 +1,111 @@
+using RoundStep = Ostrel.CommandLayer.RoundStep;
+
+namespace Ostrel.Game.Tests;
+
+// Who has a king act.
+public sealed partial class BattleTableTests
+{
+    /// <summary>Both sides may ask at the same time.</summary>
+    [Fact]
+    public void A_king_goes_to_the_teammate_who_asked_for_him() => fightInPairs((all, sides) =>
+    {
+        var ((one, mate), (other, foe)) = ((sides[0][0], sides[0][1]), (sides[1][0], sides[1][1]));
+        Assert.Equal(one.id, control(one, KingBattle.KingOPType.Request).controller);
+        Assert.Equal(other.id, control(other, KingBattle.KingOPType.Request).controller);
+
+        Assert.Equal((one.id, mate.id), asked(mate));
+        Assert.Equal((other.id, foe.id), asked(foe));
+        Assert.Equal(mate.id, control(one, KingBattle.KingOPType.GiveUp).controller);
+
+        // The question of an earlier round is still on his screen.
+        Assert.Equal(mate.id, control(mate, KingBattle.KingOPType.GiveUp).controller);
+
+        // Who was refused may ask again.
+        Assert.Equal(other.id, control(other, KingBattle.KingOPType.Hold).controller);
+        Assert.Equal((other.id, foe.id), asked(foe));
+        Assert.Equal(foe.id, control(other, KingBattle.KingOPType.GiveUp).controller);
+
+        // Nobody loses him because the fight begins.
+        endBuilding(all);
+        Assert.Equal((mate.id, one.id), asked(one));
+
+        ControlKing.Notice control(Fighter player, KingBattle.KingOPType operation)
+        {
+            player.ask(new ControlKing(0, (byte)operation, 1));
+            return all[0].hear<ControlKing.Notice>(ControlKing.ID);
+        }
+
+        (long, long) asked(Fighter player)
+        {
+            var notice = control(player, KingBattle.KingOPType.Request);
+            return (notice.controller, notice.grabber);
+        }
+    });
+
+    /// <summary>Clients let the mate who is left lead him without a question.</summary>
+    [Fact]
+    public void A_king_whose_commander_has_left_obeys_the_mate_who_stays() => fightInPairs((all, sides) =>
+    {
+        var (commander, mate) = (sides[0][0], sides[0][1]);
+        commander.ask(new ControlKing(0, (byte)KingBattle.KingOPType.Request, 1));
+        Assert.Equal(0, commander.ask(new ExitTable()).getErrorCode());
+
+        endBuilding(all.Except([commander]));
+        Assert.Equal((byte)RoundStep.Battle, mate.step.step);
+        var side = mate.start.table.players_.Single(seat => seat.playerid_ == mate.id).kingpos_;
+        Assert.Equal(0, mate.ask(new ChooseKingTarget(side, 1, 11, firstCreep.name)).getErrorCode());
+    });
+
+    /// <summary>He couldn't answer, and nobody else could have the king strike.</summary>
+    [Fact]
+    public void A_king_doesnt_wait_for_whoever_has_lost_his_link() => fightInPairs((_, sides) =>
+    {
+        var (gone, mate) = (sides[0][0], sides[0][1]);
+        Assert.Equal(gone.id, request(gone));
+
+        // The table looks four times a second who is here.
+        gone.Dispose();
+        Thread.Sleep(1000);
+        Assert.Equal(mate.id, request(mate));
+
+        // He still believes that the king is his.
+        using var again = new Fighter(host, gone.name, gone);
+        Assert.Equal(mate.id, again.hear<ControlKing.Notice>(ControlKing.ID).controller);
+
+        long request(Fighter player)
+        {
+            player.ask(new ControlKing(0, (byte)KingBattle.KingOPType.Request, 1));
+            return mate.hear<ControlKing.Notice>(ControlKing.ID).controller;
+        }
+    });
+
+    private static void endBuilding(IEnumerable<Fighter> players)
+    {
+        foreach (var player in players)
+        {
+            player.finishBuild();
+        }
+
+        foreach (var player in players)
+        {
+            player.hear<FinishBuild.Notice>(FinishBuild.ID);
+        }
+    }
+
+    /// <param name="play">Gets all four, and the two of each side.</param>
+    private void fightInPairs(Action<Fighter[], Fighter[][]> play)
+    {
+        Fighter[] all = [.. new[] { "ann", "bob", "eve", "gus" }.Select(name => new Fighter(host, name))];
+        try
+        {
+            Array.ForEach(all, static player => player.match(OstrelTable.TwoAgainstTwo));
+            Array.ForEach(all, static player => player.join());
+            Array.ForEach(all, static player => player.begin());
+            play(all, [.. all.GroupBy(player => all[0].start.table.players_.Single(seat => seat.playerid_ == player.id).kingpos_).Select(static side => side.ToArray())]);
+        }
+        finally
+        {
+            Array.ForEach(all, static player => player.Dispose());
+        }
+    }
+}
