@@ -6,8 +6,12 @@ public sealed partial class AudioMessageDevice
     /// <summary>The oldest of more are dropped.</summary>
     private const int kMaxBufferLength = 30;
 
-    private readonly Queue<float[]> messages_ = new();
+    private readonly Queue<(float[] speech, byte[]? message)> messages_ = new();
     private bool is_playing_;
+    private byte[]? heard_;
+
+    /// <summary>The message that one hears now.</summary>
+    public static byte[]? heard => isPlaying ? kInstance_?.heard_ : null;
 
     public void StopCurrentClip() => source_.Stop();
 
@@ -16,12 +20,12 @@ public sealed partial class AudioMessageDevice
     {
         if (OpusCodecWapper.decode(message) is { } speech)
         {
-            kInstance_?.addLast(speech);
+            kInstance_?.addLast(speech, message);
         }
     });
 
     /// <summary>A decoded message waits for its turn. Called on the thread that decodes.</summary>
-    public void addLast(float[] speech)
+    public void addLast(float[] speech, byte[]? message = null)
     {
         lock (messages_)
         {
@@ -30,7 +34,7 @@ public sealed partial class AudioMessageDevice
                 messages_.Dequeue();
             }
 
-            messages_.Enqueue(speech);
+            messages_.Enqueue((speech, message));
         }
     }
 
@@ -56,23 +60,23 @@ public sealed partial class AudioMessageDevice
         }
 
         is_playing_ = false;
-        float[]? speech;
+        (float[] speech, byte[]? message) next;
         lock (messages_)
         {
-            if (!messages_.TryDequeue(out speech))
+            if (!messages_.TryDequeue(out next))
             {
                 return;
             }
         }
 
-        if (speech.Length == 0 || !AppConfigurator.isVOIPEnable())
+        if (next.speech.Length == 0 || !AppConfigurator.isVOIPEnable())
         {
             return;
         }
 
         AudioManager.muteAll();
         source_.Muted = false;
-        source_.PlayOnce(new SoundClip(speech) { Name = SourceName });
-        is_playing_ = source_.IsPlaying;
+        source_.PlayOnce(new SoundClip(next.speech) { Name = SourceName });
+        (is_playing_, heard_) = (source_.IsPlaying, next.message);
     }
 }

@@ -127,8 +127,8 @@ public class SkillController : Component, IEffectProvider
     }
 
     /// <summary>
-    /// Its unit falls. What lasts or shows on the body goes with it. A blast, a blow and what flies go on where they are, also when it
-    /// was they that killed the unit.
+    /// Its unit falls. What lasts or shows on the body goes with it. A blast and a blow go on where they are, also when it was they that
+    /// killed the unit.
     /// </summary>
     public void outlive()
     {

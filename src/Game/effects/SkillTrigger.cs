@@ -209,18 +209,12 @@ public sealed class SkillTrigger : Component
         effect.initComponent(skill_name_);
     }
 
-    /// <summary>An effect that sets off where the caster is and goes its own way. It ends when his skill does.</summary>
-    private T? fromCaster<T>(SceneObject template) where T : SkillController
-    {
-        if (caster is not { } place)
-        {
-            return null;
-        }
-
-        var effect = start<T>(template.Spawn(EffectBatcher.Root, place.Position, place.Rotation, true));
-        owner_agent_?.appendSkillWithName(skill_name_, effect);
-        return effect;
-    }
+    /// <summary>
+    /// An effect that sets off where the caster is and goes its own way. He doesn't keep it: the same skill of another may reach him, and
+    /// end on him, in the meantime.
+    /// </summary>
+    private T? fromCaster<T>(SceneObject template) where T : SkillController =>
+        caster is { } place ? start<T>(template.Spawn(EffectBatcher.Root, place.Position, place.Rotation, true)) : null;
 
     private T? start<T>(SceneObject effect) where T : SkillController
     {

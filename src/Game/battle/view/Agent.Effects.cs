@@ -61,7 +61,7 @@ public abstract partial class Agent
         }
     }
 
-    /// <summary>An effect of a skill shows on this unit, or has set off from it.</summary>
+    /// <summary>An effect of a skill shows on this unit.</summary>
     public void appendSkillWithName(string skillName, SkillController? controller)
     {
         if (controller == null)
@@ -138,10 +138,7 @@ public abstract partial class Agent
         }
     }
 
-    /// <summary>
-    /// A skill doesn't show twice on one unit. What has ended while nobody looked makes room, and what the unit has sent off itself is
-    /// no longer on it: two of a kind may fight each other.
-    /// </summary>
+    /// <summary>A skill doesn't show twice on one unit. What has ended while nobody looked makes room.</summary>
     private bool showsAlready(string skillName)
     {
         if (!skills_.TryGetValue(skillName, out var controllers))
@@ -149,18 +146,12 @@ public abstract partial class Agent
             return false;
         }
 
-        for (var i = controllers.Count - 1; i >= 0; i--)
+        if (!controllers.TrueForAll(static controller => controller.isOver))
         {
-            if (controllers[i].isOver)
-            {
-                controllers[i].releaseComponent(true);
-            }
-            else if (controllers[i].Object.Parent == Object)
-            {
-                return true;
-            }
+            return true;
         }
 
+        removeSkill(skillName);
         return false;
     }
 

@@ -201,16 +201,19 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
     /// <summary>Somebody was quicker, or the player's rank is another one now: what stands here no longer holds.</summary>
     private void refused(int command, int error, string message)
     {
-        if (command == GetGuildMembers.ID && error == ErrorCodes.Ec_Ostrel_Locked)
+        if (group == null)
         {
-            // The guild has ended since he was sent away without hearing of it, and there is nobody left to tell him.
-            PlayerManager.Instance.group = null;
-            UI_PrefabMgr.setState(UISTATE.OSTREL_CREATE, false);
-            hub.ToastInfo(Texts.Get("OstrelMainMsgKick"));
             return;
         }
 
-        if (!changes.Contains(command) || group == null)
+        if (command == GetGuildMembers.ID && error == ErrorCodes.Ec_Ostrel_Locked)
+        {
+            // The guild has ended since he was sent away without hearing of it, and the server no longer tells him.
+            MessageManager.Instance.showMessage((int)MessageType.KickOutOstrel, [group]);
+            return;
+        }
+
+        if (!changes.Contains(command))
         {
             return;
         }

@@ -14,8 +14,8 @@ public partial class UI_Chat_Manager
     /// <summary>Whoever spoke to a friend doesn't mean the one whose talk is open by the time the voice is packed.</summary>
     private Action<byte[]>? sendVoice;
 
-    /// <summary>The line that is heard.</summary>
-    private object played;
+    /// <summary>The line that was tapped last. Friends' lines don't hold what was spoken.</summary>
+    private (object key, byte[] voice) played;
 
     private void ChatVoicePress()
     {
@@ -74,7 +74,8 @@ public partial class UI_Chat_Manager
         }
     }
 
-    internal bool IsPlaying(ChatInfo line) => AudioMessageDevice.isPlaying && Equals(played, line.key);
+    internal bool IsPlaying(ChatInfo line) =>
+        AudioMessageDevice.heard is { } voice && (voice == line.voice || (voice == played.voice && Equals(played.key, line.key)));
 
     internal void PlayVoice(ChatInfo line)
     {
@@ -116,7 +117,7 @@ public partial class UI_Chat_Manager
 
     private void play(object line, byte[] voice)
     {
-        played = line;
+        played = (line, voice);
         AudioMessageDevice.play(voice);
     }
 

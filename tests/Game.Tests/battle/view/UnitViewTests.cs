@@ -147,6 +147,7 @@ public sealed class UnitViewTests : IDisposable
     {
         App.allVisible = true;
         var (one, other) = (show(battle.put(battle.kind("one"))), show(battle.put(battle.kind("other"))));
+        other.monster_data.transformPosition = new Vector3(0, 0, 20);
         Frame.Step(FrameSeconds);
         one.showSkill(other.monster_data, "m_iceLance_xp", Monster.SkillType.kNormal);
         Frame.Step(FrameSeconds);
@@ -154,6 +155,9 @@ public sealed class UnitViewTests : IDisposable
         Frame.Step(FrameSeconds);
         Frame.Step(FrameSeconds);
         Assert.Single(one.Object.GetAllInTree<SkillController>());
+
+        one.removeSkill("m_iceLance_xp");
+        Assert.Equal(2, EffectBatcher.Root.Found().Children.Count(static thing => thing.Get<TrailSkillController>() != null));
     }
 
     [Fact]

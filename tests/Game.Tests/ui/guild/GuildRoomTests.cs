@@ -160,13 +160,13 @@ public sealed class GuildRoomTests : LobbyScreenTest
     }
 
     [Fact]
-    public void Whose_guild_has_ended_without_him_stands_where_guilds_are_found()
+    public void Whose_guild_has_ended_without_him_reads_so_like_anybody_who_is_expelled()
     {
         refuse(GetGuildMembers.ID, ErrorCodes.Ec_Ostrel_Locked);
         TestInterface.Wait(0.5f);
         Assert.Null(PlayerManager.Instance.group);
-        Assert.Equal(UISTATE.OSTREL_CREATE, UI_PrefabMgr.getCurState());
-        Assert.Equal(Texts.Get("OstrelMainMsgKick"), UI_PrefabMgr.getWnd(WND.ERRORVALID).GetInTree<Label>().Found().Text);
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
+        Assert.Contains(UI_PrefabMgr.getWnd(WND.TEMP_INFO_TOLV).GetAllInTree<Label>(), static label => label.Text == Texts.Get("OstrelMainMsgKick"));
     }
 
     [Fact]

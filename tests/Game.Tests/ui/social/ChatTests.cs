@@ -146,6 +146,38 @@ public sealed class ChatTests : LobbyScreenTest
     }
 
     [Fact]
+    public void The_line_that_pulses_is_the_one_that_is_heard()
+    {
+        _ = AudioConfigurator.Instance;
+        using var device = AudioMessageDevice.Instance;
+        AudioMessageDevice.initDevice();
+        var (window, tapped, news) = (UI_Chat_Manager.instance.Found(), voice(), voice());
+        window.PlayVoice(tapped);
+        Assert.Equal((true, false), heard());
+
+        // The next one speaks without being asked.
+        Frame.Step(1);
+        AudioMessageDevice.play(news.voice.Found());
+        Assert.Equal((false, true), heard());
+        AudioConfigurator.forget();
+
+        (bool, bool) heard()
+        {
+            Assert.True(SpinWait.SpinUntil(
+                static () =>
+                {
+                    Frame.Step(0.001f);
+                    return AudioMessageDevice.isPlaying;
+                },
+                10_000));
+            return (window.IsPlaying(tapped), window.IsPlaying(news));
+        }
+
+        static ChatInfo voice() =>
+            ChatInfo.of(new ChartPack { playerid_ = Hazel }, ChatContent.kAudio, OpusCodecWapper.encode(new float[SoundClip.CommonRate / 2]), 2, false);
+    }
+
+    [Fact]
     public void Lines_of_others_stay_out_of_the_talk_with_a_friend()
     {
         know(Hazel, Grimm);
