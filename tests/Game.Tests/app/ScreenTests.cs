@@ -14,6 +14,8 @@ public sealed class ScreenTests
     [Fact]
     public void The_screen_may_sleep_when_nobody_has_touched_anything_for_ten_minutes()
     {
+        // Where an earlier test has left the pointer is no touch.
+        step(0);
         FrameManager.reset();
         step(599);
         Assert.True(Screen.StaysAwake);

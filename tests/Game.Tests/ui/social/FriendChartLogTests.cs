@@ -11,6 +11,9 @@ public sealed class FriendChartLogTests : IDisposable
 
     private static string file => Path.Combine(kept, "txt.log");
 
+    /// <summary>Tests of the lobby log somebody in, who may still be there.</summary>
+    public FriendChartLogTests() => FriendChartLog.exit();
+
     public void Dispose()
     {
         FriendChartLog.exit();
