@@ -54,7 +54,7 @@ public sealed class LongEveningTests
         PlayedBattle.run(static () =>
         {
             var drawn = Scenes.All<SkinnedRenderer>().Where(static body => body.Enabled).SelectMany(static body => body.Bones).ToHashSet();
-            return Agent.shown.Where(static view => view is { isDrawn: true, monster_data.isDead: false }).All(view => drawn.Contains(((SkinnedRenderer)view.getRenderer().Found()).Bones[0]));
+            return Agent.shown.Where(static view => view is { isSeen: true, monster_data.isDead: false }).All(view => drawn.Contains(((SkinnedRenderer)view.getRenderer().Found()).Bones[0]));
         });
         while (toItsEnd && table.roundInfo.step_ != (byte)CommandLayer.RoundStep.Showdown)
         {
