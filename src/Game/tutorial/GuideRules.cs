@@ -11,6 +11,9 @@ public sealed class GuideRules
     /// <summary>The player's king strikes so many times harder: a newcomer's army may let many through.</summary>
     public int kingStrength;
 
+    /// <summary>The other king does, too, until the last assault.</summary>
+    public int enemyKingStrength;
+
     /// <summary>In the last assault whoever fights for the player strikes so many times harder.</summary>
     public int assaultStrength;
 

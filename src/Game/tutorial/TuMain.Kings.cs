@@ -5,8 +5,6 @@ namespace Ostrel.Game;
 // The kings of the guided battle hit harder, so that the battle has its ups and downs and ends in time.
 public static partial class TuMain
 {
-    private const int EnemyKingStrength = 2;
-
     private static bool kingDamageRegistered;
 
     /// <summary>From this round on the other side's king weakens; 0 without a guide. The battle's thread reads it.</summary>
@@ -32,7 +30,7 @@ public static partial class TuMain
 
     private static int myKingAttackDamage(int point) => strengthen(point, rules.kingStrength);
 
-    private static int enemyKingAttackDamage(int point) => KingBattle.Instance.curround < endRound ? strengthen(point, EnemyKingStrength) : point;
+    private static int enemyKingAttackDamage(int point) => KingBattle.Instance.curround < endRound ? strengthen(point, rules.enemyKingStrength) : point;
 
     /// <param name="point">Damage is below 0.</param>
     private static int strengthen(int point, int times) => point < 0 ? point * times : point / 2;

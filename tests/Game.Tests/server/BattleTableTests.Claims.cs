@@ -15,10 +15,7 @@ public sealed partial class BattleTableTests
         {
             using var ann = new Fighter(host, "ann");
             using var bob = new Fighter(host, "bob");
-            meet(ann, bob);
-            begin(ann, bob);
-            ann.finishBuild();
-            bob.finishBuild();
+            beginFight(ann, bob);
             ann.hear<FinishBuild.Notice>(FinishBuild.ID);
 
             // One creep strikes again and again, and there are more of them than walk a lane.
@@ -155,10 +152,7 @@ public sealed partial class BattleTableTests
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        meet(ann, bob);
-        begin(ann, bob);
-        ann.finishBuild();
-        bob.finishBuild();
+        beginFight(ann, bob);
         ann.hear<FinishBuild.Notice>(FinishBuild.ID);
         try
         {
@@ -254,10 +248,7 @@ public sealed partial class BattleTableTests
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        meet(ann, bob);
-        begin(ann, bob);
-        ann.finishBuild();
-        bob.finishBuild();
+        beginFight(ann, bob);
         bob.hear<FinishBuild.Notice>(FinishBuild.ID);
         SyncPack[] told = [new SyncPack { playerid_ = bob.id, killmonstergold_ = int.MaxValue, gold_ = int.MaxValue }];
         ann.endFight(told);

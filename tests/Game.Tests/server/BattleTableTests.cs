@@ -244,10 +244,7 @@ public sealed partial class BattleTableTests : IDisposable
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        meet(ann, bob);
-        begin(ann, bob);
-        ann.finishBuild();
-        bob.finishBuild();
+        beginFight(ann, bob);
         ann.hear<FinishBuild.Notice>(FinishBuild.ID);
         bob.hear<FinishBuild.Notice>(FinishBuild.ID);
         ann.endFight();
@@ -496,10 +493,7 @@ public sealed partial class BattleTableTests : IDisposable
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        meet(ann, bob);
-        begin(ann, bob);
-        ann.finishBuild();
-        bob.finishBuild();
+        beginFight(ann, bob);
         ann.hear<FinishBuild.Notice>(FinishBuild.ID);
         bob.hear<FinishBuild.Notice>(FinishBuild.ID);
         var kind = firstCreep.name;
@@ -625,6 +619,15 @@ public sealed partial class BattleTableTests : IDisposable
     {
         one.begin();
         other.begin();
+    }
+
+    /// <summary>The first one, with whatever they have built by then.</summary>
+    private static void beginFight(Fighter one, Fighter other)
+    {
+        meet(one, other);
+        begin(one, other);
+        one.finishBuild();
+        other.finishBuild();
     }
 
     /// <summary>To the next one.</summary>
