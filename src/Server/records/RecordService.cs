@@ -39,9 +39,11 @@ internal sealed class RecordService(Store store, Players players, Economy econom
     private void Save(ClientRequest request)
     {
         var player = request.Client.PlayerID;
-        var description = request.Values.getZippedObject<RecordPack>(NetBeanKVMap.KEY2);
         var battle = request.Values.getByteArray(NetBeanKVMap.KEY3);
-        if (!expected.Remove(player, out var seen) || description == null || battle is not { Length: > sizeof(int) and <= MostBytes }
+
+        // The description takes long to unpack: only for whom it is expected from.
+        if (!expected.Remove(player, out var seen) || battle is not { Length: > sizeof(int) and <= MostBytes }
+            || request.Values.getZippedObject<RecordPack>(NetBeanKVMap.KEY2) is not { } description
             || BinaryPrimitives.ReadUInt32BigEndian(battle) > MostUnpackedBytes || description.playermst_?.Count > MostKinds || description.woodmst_?.Count > MostKinds)
         {
             throw new Refusal();

@@ -28,6 +28,13 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
         // Whatever else wants to say something says it to the server's log.
         Console.SetOut(Console.Error);
         ComputeContext.loadTables();
+
+        // A result may come a moment later; whoever plays waits for the server's answers.
+        using (var self = Process.GetCurrentProcess())
+        {
+            self.PriorityClass = ProcessPriorityClass.BelowNormal;
+        }
+
         while (jobs.ReadLine() is { } line)
         {
             using var fight = new JudgedFight(JsonSerializer.Deserialize<FightJob>(line) ?? throw new InvalidDataException("A job says nothing."));

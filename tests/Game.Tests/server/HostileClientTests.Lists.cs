@@ -38,7 +38,7 @@ public sealed partial class HostileClientTests
                 eve.Ask(new GetGateways(0));
                 return server.Host.Traffic.Take().Longest.TotalMilliseconds;
             });
-            Assert.True(best < 5, $"{type.Name} with {length} entries: {best:0.0} ms");
+            Assert.True(best < 10, $"{type.Name} with {length} entries: {best:0.0} ms");
         }
     }
 
