@@ -122,6 +122,19 @@ public sealed class HeldStateTests : IDisposable
     }
 
     [Fact]
+    public void A_netted_unit_leaves_an_enemy_out_of_reach_for_one_who_comes_near()
+    {
+        act("net A");
+        var kind = field.battle.kind("target");
+        AgentLockUp.freezeAgent("held", field.fighter(kind, 5, UnitField.at(14_000, 0)));
+        field.frames(100);
+        var near = field.fighter(kind, 5, UnitField.at(-2_000, 0));
+        AgentLockUp.freezeAgent("held", near);
+
+        Assert.True(field.runUntil(() => near.monster.residualHP < 100));
+    }
+
+    [Fact]
     public void Who_was_faster_in_the_last_net_is_not_so_in_the_next()
     {
         var kind = field.battle.kind("target");
