@@ -84,16 +84,9 @@ public abstract partial class AgentLogic
             return;
         }
 
-        if (creep is null)
-        {
-            Logger.Log($"{monsterDataName_} ChangeAttackTarget to fighter:{target.name}");
-            setCurrentState(current_state_!);
-        }
-        else
-        {
-            Logger.Log($"{monsterDataName_} ChangeAttackTarget to creep:{target.name}");
-            setCurrentState(states_[(int)AgentStateID.Walk] ?? current_state_!);
-        }
+        // Not the state that follows a lost prey: in the PK that one would lead the unit away from the new target.
+        Logger.Log($"{monsterDataName_} ChangeAttackTarget to {target.name}");
+        setCurrentState(states_[(int)AgentStateID.Walk] ?? current_state_!);
     }
 
     private void _doSummoningBodyguard(string skillName, bool isFront, Monster bodyguardMonster)
