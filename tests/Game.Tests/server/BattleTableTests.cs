@@ -574,6 +574,11 @@ public sealed partial class BattleTableTests : IDisposable
         again.join();
         again.begin();
         Assert.Equal(3, again.start.table.players_.Single(player => player.playerid_ == ann.id).opseq_);
+
+        // They have been paid for, so they go.
+        again.finishBuild();
+        bob.finishBuild();
+        Assert.Equal(Table.idOf(1, 1, 3), Assert.Single(bob.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_).id_);
     }
 
     /// <summary>They have learned them by then.</summary>
