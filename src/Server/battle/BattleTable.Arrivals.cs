@@ -114,7 +114,7 @@ internal sealed partial class BattleTable
         food_ = seat.Resources.food_,
         foodlimit_ = seat.Resources.foodlimit_,
         lumber_ = seat.Level == null ? seat.Ledger.Lumber : seat.Resources.lumber_,
-        spirit_ = seat.Resources.spirit_,
+        spirit_ = seat.Level == null ? seat.Ledger.Lumberjacks : seat.Resources.spirit_,
         bonuspercent_ = 100,
         prophesiedcount_ = seat.ProphecyIndex,
         _cardscount = seat.Cards,
