@@ -163,18 +163,16 @@ public sealed class GuildTests : IDisposable
     [Fact]
     public void Who_never_answers_an_invitation_is_asked_for_a_week()
     {
-        var eve = server.Connect("eve");
+        var (bob, eve) = (server.Connect("bob"), server.Connect("eve"));
         prepare();
         var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
-        ann.Ask(new InviteToGuild(ann.PlayerID, eve.PlayerID));
-        Assert.Equal(0, accept(6, isAgreed: 0));
-        ann.Ask(new InviteToGuild(ann.PlayerID, eve.PlayerID));
-        Assert.Equal(ErrorCodes.Ec_Already_Handled, accept(8, isAgreed: 1));
+        Assert.Equal([0, ErrorCodes.Ec_Already_Handled], [acceptAfter(6, bob), acceptAfter(8, eve)]);
 
-        int accept(int days, byte isAgreed)
+        int acceptAfter(int days, Peer player)
         {
+            Assert.Equal(0, ann.Ask(new InviteToGuild(ann.PlayerID, player.PlayerID)).getErrorCode());
             server.Change(store => store.Change("UPDATE guild_invitation SET time = time - $1", days * Clock.DaySeconds));
-            return eve.Ask(new AnswerGuildInvitation(eve.PlayerID, guild, isAgreed, ann.PlayerID)).getErrorCode();
+            return player.Ask(new AnswerGuildInvitation(player.PlayerID, guild, 1, ann.PlayerID)).getErrorCode();
         }
     }
 
