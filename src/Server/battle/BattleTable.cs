@@ -269,7 +269,7 @@ internal sealed partial class BattleTable
         computers.Begin();
     }
 
-    public int BuildSeconds => data.needLevelInfo(Round).bulidSec;
+    public int BuildSeconds => data.needLevelInfo(Round).buildSecOn(largeMap: Rule != OstrelTable.OneAgainstOne);
 
     public RoundInfoPack RoundNow() => new()
     {

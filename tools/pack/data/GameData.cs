@@ -141,6 +141,7 @@ public sealed class GameData
     /// <summary>Each round has a kind of its own, so that a creep can be as strong as its round asks.</summary>
     private void addRounds(string file)
     {
+        var largeMap = balance["rounds"]!["largeMap"]!.AsObject();
         foreach (var source in shop.Read(file).Objects("rounds"))
         {
             var level = source.Whole("level");
@@ -153,12 +154,14 @@ public sealed class GameData
             source["gold"] ??= level < 0 ? 0 : (int)Math.Round(economy.Bounty(round) / number);
             Creeps.Add(smith.Make(file, source, worth * (boss ? balance["rounds"].Number("bossPercent") / 100 : 1),
                 boss ? MonsterBasic.Type.BOSS : MonsterBasic.Type.COMPUTER_MONSTER, "level", "monsterName", "number", "strength", "bulidSec", "wonRoundGold"));
+            var buildSec = source.Whole("bulidSec", balance["rounds"].Whole("buildSec"));
             Rounds.Add(new JsonObject
             {
                 ["level"] = level,
                 ["monsterName"] = source.Text("monsterName"),
                 ["number"] = number,
-                ["bulidSec"] = source.Whole("bulidSec", balance["rounds"].Whole("buildSec")),
+                ["bulidSec"] = buildSec,
+                ["largeMapBuildSec"] = level < largeMap.Whole("fromRound") ? 0 : buildSec * largeMap.Whole("buildPercent") / 100,
                 ["protectKingBonus"] = source.Whole("wonRoundGold", economy.WonRound(round)),
                 ["troops"] = economy.Invested(round),
             });

@@ -19,6 +19,9 @@ public class LevelInfo
     public ProtectedInt decreasePercent = 0;
     public ProtectedInt bulidSec = 0;
 
+    /// <summary>Instead of <see cref="bulidSec"/> on the large map; 0 for the same.</summary>
+    public ProtectedInt largeMapBuildSec = 0;
+
     /// <summary>A PK phase is free in its values.</summary>
     public void checkField()
     {
@@ -35,6 +38,8 @@ public class LevelInfo
         Logger.Assert(troops >= 0 && troops <= 1000000, entry + " troops=" + troops);
         Logger.Assert(decreasePercent >= 0 && decreasePercent <= 10000, entry + " decreasePercent=" + decreasePercent);
     }
+
+    public int buildSecOn(bool largeMap) => largeMap && largeMapBuildSec > 0 ? largeMapBuildSec : bulidSec;
 
     public LevelInfo clone() => (LevelInfo)MemberwiseClone();
 }

@@ -158,6 +158,7 @@ public partial class ScriptDataManager
 
         var copy = info.clone();
         var table = ComputeContext.battleManager.table;
+        copy.bulidSec = copy.buildSecOn(largeMap: table is { is1V1Map: false });
         if (table != null && (table.is2V2 || table.isDifficultyTrain))
         {
             copy.troops *= 2;
