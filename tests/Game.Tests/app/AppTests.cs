@@ -48,6 +48,21 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
+    public void The_package_of_a_version_that_runs_is_not_kept()
+    {
+        App.cacheCheck();
+        var package = PathManager.getPersistentPathName("upgrader/upgrader.zip");
+        Directory.CreateDirectory(Path.GetDirectoryName(package).Found());
+        File.WriteAllText(package, "new");
+        App.cacheCheck();
+        Assert.True(File.Exists(package));
+
+        File.WriteAllText(Path.Combine(Device.DataFolder, ".version"), "older");
+        App.cacheCheck();
+        Assert.False(File.Exists(package));
+    }
+
+    [Fact]
     public void A_picture_that_finds_no_place_is_not_called_saved()
     {
         const string Pictures = "XDG_PICTURES_DIR";
