@@ -98,6 +98,9 @@ public static class Program
         CrashHooker.initCrashHooker();
         _ = Logger.Instance;
         AppDomain.CurrentDomain.ProcessExit += static (_, _) => Logger.Instance.Exit();
+
+        // A crash is no exit, and the last lines tell what led to it.
+        AppDomain.CurrentDomain.UnhandledException += static (_, _) => Logger.Instance.Exit();
         if (OperatingSystem.IsWindows())
         {
             AppDomain.CurrentDomain.UnhandledException += static (_, _) =>

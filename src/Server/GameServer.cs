@@ -39,7 +39,7 @@ public sealed class GameServer : IDisposable
         CommandCatalogue.acceptRequests();
         this.store = store;
         sessions = store == null ? null : new Sessions(this, store);
-        outbox = new Outbox(store == null ? () => { } : store.Sync);
+        outbox = new Outbox(store == null ? () => { } : () => Sync(store));
         thread = new Thread(Run) { IsBackground = true, Name = "commands" };
         thread.Start();
     }
@@ -307,5 +307,12 @@ public sealed class GameServer : IDisposable
 
             Traffic.CountWork(Stopwatch.GetElapsedTime(began));
         }
+    }
+
+    private void Sync(Store store)
+    {
+        var began = Stopwatch.GetTimestamp();
+        store.Sync();
+        Traffic.CountDisk(Stopwatch.GetElapsedTime(began));
     }
 }

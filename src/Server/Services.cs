@@ -18,10 +18,15 @@ internal sealed class Services : IDisposable
     private readonly RankingService rankings;
     private readonly RaceTeams raceTeams;
     private readonly VipService vip;
+    private readonly Guilds guilds;
     private readonly LetterService letters;
     private readonly OperatorNews messages;
     private readonly PresenceService arrivals;
     private readonly GameServer server;
+
+    /// <summary>What is done bit by bit, in turn.</summary>
+    private readonly Action[] chores;
+    private uint chore;
 
     /// <summary>Who is here and may have something due.</summary>
     private readonly Queue<long> due = new();
@@ -59,8 +64,9 @@ internal sealed class Services : IDisposable
         var presence = new Presence(sessions, Battles);
         var news = new News(sessions, Players);
         var mails = new MailService(store, sessions, holdings);
-        var guilds = new Guilds(store, sessions, Players, presence, tallies, mails, guildRules);
-        raceTeams = new RaceTeams(store, sessions, Players, presence, book, mails, raceRules);
+        var sent = new PrizesSent(store);
+        guilds = new Guilds(store, sessions, Players, presence, tallies, mails, guildRules);
+        raceTeams = new RaceTeams(store, sessions, Players, presence, book, mails, sent, raceRules);
         var pool = new FighterPool(economy, holdings, data);
         var cards = new Cards(store, shopRules);
         activities = new Activities(dataFolder, book);
@@ -76,7 +82,7 @@ internal sealed class Services : IDisposable
         var records = new RecordService(store, Players, economy, tallies);
         var guildWork = new GuildWorkService(store, holdings, book, tallies, guilds, guildRules);
         vip = new VipService(Players, economy, book, tallies, mails, pool, news, data);
-        rankings = new RankingService(store, Players, economy, rise, guilds, book, mails, RuleFile.Read<RankingRules>("rankings"));
+        rankings = new RankingService(store, Players, economy, rise, guilds, book, mails, sent, RuleFile.Read<RankingRules>("rankings"));
         messages = new OperatorNews(dataFolder, sessions, news, tallies);
         Service[] all =
         [
@@ -100,6 +106,7 @@ internal sealed class Services : IDisposable
             service.AddTo(server.Commands);
         }
 
+        chores = [Tallies.ForgetOld, rankings.EndDay, raceTeams.EndSeason];
         RaceBattles = new RaceBattles(store, raceTeams, races, raceRules);
         Battles.Finished += RaceBattles.Count;
         Battles.Finished += records.Expect;
@@ -144,9 +151,6 @@ internal sealed class Services : IDisposable
     /// <summary>Belongs between two commands, each minute. Who isn't here gets his things when he comes.</summary>
     public void KeepUp()
     {
-        Tallies.ForgetOld();
-        rankings.PayPrizes();
-        raceTeams.EndSeason();
         activities.Load();
 
         if (due.Count == 0)
@@ -160,10 +164,14 @@ internal sealed class Services : IDisposable
         }
     }
 
-    /// <summary>Takes a few players after the others, so that nobody's command has to wait for a thousand gifts.</summary>
+    /// <summary>
+    /// A little of all that the clock brings, each by itself: nobody's command has to wait for a thousand gifts, or for the end of a month.
+    /// </summary>
     public void GiveToNext()
     {
         server.Sessions.ForgetOld();
+        server.Post(chores[chore++ % chores.Length]);
+        guilds.TellChanged(server.Post);
         for (var i = 0; i < dueAtOnce && due.TryDequeue(out var player); i++)
         {
             if (server.Sessions.ClientOf(player) != null)
@@ -182,6 +190,7 @@ internal sealed class Services : IDisposable
     {
         Tallies.AddDay(player, Tallies.Login);
         vip.Reward(player);
+        Battles.ReturnCards(player);
         letters.Deliver(player);
         messages.Deliver(player);
         Given?.Invoke(player);

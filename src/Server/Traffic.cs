@@ -5,7 +5,7 @@ internal sealed class Traffic
 {
     private readonly Lock gate = new();
     private int commands, slowest;
-    private TimeSpan longest, busy, pausedBefore = GC.GetTotalPauseDuration();
+    private TimeSpan longest, busy, disk, pausedBefore = GC.GetTotalPauseDuration();
 
     /// <param name="time">Without the pauses in which memory was collected: they are no command's fault.</param>
     public void Count(int command, TimeSpan time)
@@ -29,16 +29,25 @@ internal sealed class Traffic
         }
     }
 
-    /// <summary>How many commands there were, the slowest one with its time, and how long the thread had something to do, and how long all threads
-    /// stood still while memory was collected. Begins anew.</summary>
-    public (int Commands, int Slowest, TimeSpan Longest, TimeSpan Busy, TimeSpan Paused) Take()
+    /// <summary>Until changes were safe, and their answers could go out.</summary>
+    public void CountDisk(TimeSpan time)
+    {
+        lock (gate)
+        {
+            disk = time > disk ? time : disk;
+        }
+    }
+
+    /// <summary>How many commands there were, the slowest one with its time, how long the thread had something to do, how long all threads stood
+    /// still while memory was collected, and the longest wait for the disk. Begins anew.</summary>
+    public (int Commands, int Slowest, TimeSpan Longest, TimeSpan Busy, TimeSpan Paused, TimeSpan Disk) Take()
     {
         lock (gate)
         {
             var paused = GC.GetTotalPauseDuration();
-            var result = (commands, slowest, longest, busy, paused - pausedBefore);
+            var result = (commands, slowest, longest, busy, paused - pausedBefore, disk);
             pausedBefore = paused;
-            (commands, slowest, longest, busy) = (0, 0, TimeSpan.Zero, TimeSpan.Zero);
+            (commands, slowest, longest, busy, disk) = (0, 0, TimeSpan.Zero, TimeSpan.Zero, TimeSpan.Zero);
             return result;
         }
     }

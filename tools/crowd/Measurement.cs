@@ -19,7 +19,7 @@ internal sealed class Measurement(Options options, TextWriter output)
     /// <summary>99 of 100 answers come so soon.</summary>
     private const double GoalMS = 50;
 
-    private readonly Tally tally = new();
+    private readonly Tally tally = new() { Echoes = new Tally() };
 
     /// <returns>Whether the answers came soon enough, all of them.</returns>
     public bool Run()
@@ -124,6 +124,7 @@ internal sealed class Measurement(Options options, TextWriter output)
             {options.Players - tally.Absent} online, {options.Battles} battles, one line for the world a second, {options.Seconds} s:
               {tally.Answers} answers, {tally.Answers / (double)options.Seconds:0} a second; half of them within {tally.Within(0.5):0.0} ms, 99 of 100 within {tally.Within(0.99):0.0} ms, all within {tally.Within(1):0} ms
               {tally.Lost} lost; {tally.Battles} seats came to the end of a battle; {tally.Lines / (double)options.Seconds:0} lines heard a second
+              the crowd answered itself within {tally.Echoes!.Within(0.5):0.0} ms, 99 of 100 times within {tally.Echoes.Within(0.99):0.0} ms: so much is the machine's delay, not the server's
             """));
         foreach (var (reason, count) in tally.Refusals)
         {

@@ -12,7 +12,7 @@ internal sealed class Part(Options options)
     /// <summary>Games try again when they don't get in.</summary>
     private const int MostTries = 5;
 
-    private readonly Tally tally = new();
+    private readonly Tally tally = new() { Echoes = new Tally() };
     private readonly List<Visitor> visitors = new(options.Players);
 
     public async Task Run()
@@ -23,6 +23,7 @@ internal sealed class Part(Options options)
         Console.WriteLine("here");
         Console.ReadLine();
         tally.Clear();
+        _ = Echo.Listen(tally.Echoes!, end.Token);
         for (var second = 0; second < options.Seconds; second++)
         {
             await Task.Delay(TimeSpan.FromSeconds(1));

@@ -25,6 +25,9 @@ internal sealed class Tally
     /// <summary>They never got in.</summary>
     public int Absent => absent;
 
+    /// <summary>How long the crowd took to answer itself, without any server: the machine and the crowd are as slow as that.</summary>
+    public Tally? Echoes { get; init; }
+
     public long Answers => counts.Sum(static count => (long)count);
 
     public void Count(TimeSpan time) => Interlocked.Increment(ref counts[Math.Clamp((int)(time.TotalMilliseconds * 10), 0, counts.Length - 1)]);
@@ -44,6 +47,7 @@ internal sealed class Tally
     {
         Array.Clear(counts);
         refusals.Clear();
+        Echoes?.Clear();
         lost = lines = battles = 0;
     }
 
@@ -63,12 +67,15 @@ internal sealed class Tally
         return double.PositiveInfinity;
     }
 
-    public override string ToString() => JsonSerializer.Serialize(new Sum(
-        lost, lines, battles, absent, refusals.ToDictionary(), counts.Index().Where(static entry => entry.Item > 0).ToDictionary(static entry => entry.Index, static entry => entry.Item)));
+    public override string ToString() => JsonSerializer.Serialize(ToSum());
 
-    public void Add(string text)
+    public void Add(string text) => Add(JsonSerializer.Deserialize<Sum>(text)!);
+
+    private Sum ToSum() => new(
+        lost, lines, battles, absent, refusals.ToDictionary(), Echoes?.ToSum(), counts.Index().Where(static entry => entry.Item > 0).ToDictionary(static entry => entry.Index, static entry => entry.Item));
+
+    private void Add(Sum part)
     {
-        var part = JsonSerializer.Deserialize<Sum>(text)!;
         lost += part.Lost;
         lines += part.Lines;
         battles += part.Battles;
@@ -82,7 +89,12 @@ internal sealed class Tally
         {
             counts[time] += count;
         }
+
+        if (part.Echoes is { } echoes)
+        {
+            Echoes?.Add(echoes);
+        }
     }
 
-    private sealed record Sum(int Lost, int Lines, int Battles, int Absent, Dictionary<string, int> Refusals, Dictionary<int, int> Times);
+    private sealed record Sum(int Lost, int Lines, int Battles, int Absent, Dictionary<string, int> Refusals, Sum? Echoes, Dictionary<int, int> Times);
 }

@@ -86,6 +86,9 @@ public partial class App
         Logger.Log("App exiting...");
         Frame.Suspended -= onApplicationPause;
         UIDelegate.Instance.start_ -= onBeginBattleEvent;
+
+        // Whoever closes the window has played his rounds against the computer, too.
+        UIAction.Instance.closePVC();
         gameOverLogic("application quit", QuitMode.AppQuit);
         gameOverUI("application quit");
         AudioMessageDevice.Instance.Dispose();

@@ -89,6 +89,7 @@ public partial class App : Component
             if (!File.Exists(mark) || File.ReadAllText(mark) != version)
             {
                 ActivitySystem.forgetDownloads();
+                UpgraderPackage.forget();
                 Files.Replace(mark, System.Text.Encoding.UTF8.GetBytes(version));
             }
         }

@@ -155,10 +155,19 @@ public sealed partial class Logger
 
         exit_flag_ = true;
         wake.Set();
-        logger_thread_?.Join();
+        waitFor(logger_thread_);
         logger_thread_ = null;
-        gzip_thread_?.Join();
+        waitFor(gzip_thread_);
         gzip_thread_ = null;
+
+        // A program that crashes on one of them ends the log there.
+        static void waitFor(Thread? thread)
+        {
+            if (thread != Thread.CurrentThread)
+            {
+                thread?.Join();
+            }
+        }
     }
 
     public void startThread()

@@ -10,7 +10,7 @@ public sealed partial class Record
     /// The only version that is written and read. It rises when the bytes change, and when units fight by other rules: an older battle
     /// would then be computed to another end.
     /// </summary>
-    public const int Version = 22;
+    public const int Version = 23;
 
     /// <summary>Until the first battle is seen to begin.</summary>
     private const int LeadSeconds = 5;

@@ -154,5 +154,25 @@ internal sealed partial class BattleService
 
         seat.Cards = (int)holdings.Take(seat.PlayerID, card, 1);
         tallies.Add(seat.PlayerID, Tallies.Prophecy);
+        tallies.Keep(seat.PlayerID, PlayedCards, tallies.Kept(seat.PlayerID, PlayedCards) + 1);
+    }
+
+    /// <summary>His battle is over, or he has left it.</summary>
+    private void UseUpCards(long player)
+    {
+        if (tallies.Kept(player, PlayedCards) > 0)
+        {
+            tallies.Keep(player, PlayedCards, 0);
+        }
+    }
+
+    /// <summary>Gives back what a player has played in a battle that the server's end has taken from him.</summary>
+    public void ReturnCards(long player)
+    {
+        if (!seats.ContainsKey(player) && tallies.Kept(player, PlayedCards) is var played and > 0)
+        {
+            holdings.Give(player, card, played);
+            UseUpCards(player);
+        }
     }
 }

@@ -116,6 +116,11 @@ internal sealed partial class BattleService
         try
         {
             rewards.Pay(table);
+            foreach (var seat in table.Seats.Where(seat => seats.TryGetValue(seat.PlayerID, out var place) && place.Table == table))
+            {
+                UseUpCards(seat.PlayerID);
+            }
+
             Finished?.Invoke(table);
             server.Save();
         }

@@ -10,6 +10,9 @@ internal sealed partial class BattleService : IDisposable
     private static readonly TimeSpan TimeForResults = TimeSpan.FromSeconds(30);
     private const byte ToOwnSide = 1;
 
+    /// <summary>The prophecy cards of a running battle.</summary>
+    private const string PlayedCards = "playedCards";
+
     /// <summary>
     /// Clients count a trial's seconds themselves, and their clocks may be wrong. Whoever still sees the fighter on his card must not lose the army
     /// in which he stands.
@@ -47,7 +50,7 @@ internal sealed partial class BattleService : IDisposable
     private readonly Dictionary<long, DateTime> penalties = [];
 
     /// <summary>Anybody may go before the battle begins. Who does so again and again takes it from others.</summary>
-    private readonly TryLimit withdrawals = new(1, TimeSpan.FromMinutes(10));
+    private readonly TryLimit withdrawals;
     private int lastRoom, group;
 
     /// <summary>Waits for the last battle to end.</summary>
@@ -65,6 +68,7 @@ internal sealed partial class BattleService : IDisposable
         this.economy = economy;
         this.holdings = holdings;
         this.tallies = tallies;
+        withdrawals = new TryLimit(economy.Battle.FreeWithdrawals, TimeSpan.FromMinutes(economy.Battle.WithdrawalMinutes));
         rewards = new BattleRewards(players, economy, holdings, medals);
         this.data = data;
         this.node = node;
@@ -194,7 +198,13 @@ internal sealed partial class BattleService : IDisposable
 
     public void Leave(long player)
     {
-        if (seats.Remove(player, out var place) && !place.Table.IsOver)
+        if (!seats.Remove(player, out var place))
+        {
+            return;
+        }
+
+        UseUpCards(player);
+        if (!place.Table.IsOver)
         {
             place.Table.Leave(place.Seat);
             CloseIfOver(place.Table);
@@ -204,7 +214,7 @@ internal sealed partial class BattleService : IDisposable
     /// <summary>Whoever leaves others in the middle of a battle waits before the next.</summary>
     public void Escape(long player)
     {
-        if (Has(player) && seats[player].Table is var table && (table.Round > 0 ? table.Seats.Any(seat => seat.PlayerID != player && seat.IsAwaited) : IsSecondWithdrawal(table, player)))
+        if (Has(player) && seats[player].Table is var table && (table.Round > 0 ? table.Seats.Any(seat => seat.PlayerID != player && seat.IsAwaited) : IsOneTooMany(table, player)))
         {
             penalties[player] = Clock.Steady + TimeSpan.FromSeconds(economy.Battle.EscapeSeconds);
         }
@@ -212,7 +222,7 @@ internal sealed partial class BattleService : IDisposable
         Leave(player);
     }
 
-    private bool IsSecondWithdrawal(BattleTable table, long player)
+    private bool IsOneTooMany(BattleTable table, long player)
     {
         if (!table.Seats.Any(seat => seat.PlayerID != player && seat is { Level: null, HasLeft: false }))
         {
@@ -220,9 +230,9 @@ internal sealed partial class BattleService : IDisposable
         }
 
         var who = player.ToString(CultureInfo.InvariantCulture);
-        var isSecond = withdrawals.IsReached(who);
+        var isOneTooMany = withdrawals.IsReached(who);
         withdrawals.Count(who);
-        return isSecond;
+        return isOneTooMany;
     }
 
     /// <summary>Leaves a table at which the battle hasn't begun.</summary>

@@ -60,6 +60,11 @@ internal sealed partial class BattleTable
             return;
         }
 
+        if (!seat.Sent.Exists(sent => sent.id_ == order.monster.id_))
+        {
+            seat.Sent.Add(order.monster);
+        }
+
         TellAll(new SendWoodMonster.Notice(seat.PlayerID, new LinkedList<WoodMonsterPack>([Send(seat, order.monster)]), order.round ?? RoundNow(), order.lumber, order.income));
     }
 

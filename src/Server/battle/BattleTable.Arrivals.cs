@@ -26,6 +26,10 @@ internal sealed partial class BattleTable
         seat.IsReturning = !isFirst;
         seat.HasReturned |= !isFirst;
         seat.BuiltStep = default;
+        seat.PaidOrders = kingOrders.Count;
+        PurseNow(seat);
+        seat.SentBefore.Clear();
+        seat.SentBefore.AddRange(seat.Sent);
         seat.Shown = Seat.WithLists(new MonsterSyncReqPack());
         var round = RoundNow();
         if (Round > 1 || Step != RoundStep.Building || !isFirst)
@@ -57,13 +61,14 @@ internal sealed partial class BattleTable
             seat.NextReminder = now + RemindEvery;
             if (seat.RoundEnd != null)
             {
-                var round = RoundNow();
+                var (round, purses) = (RoundNow(), seat.RoundEnd.resources);
                 if (seat.IsReturning)
                 {
+                    purses = new(purses.Select(purse => purse.playerid_ == seat.PlayerID ? PurseNow(seat) : purse));
                     round.step_ = (byte)(Step is RoundStep.PK or RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
                 }
 
-                tell(seat, seat.RoundEnd with { round = round, kings = IsFighting ? kingsAtFight : KingsNow() });
+                tell(seat, seat.RoundEnd with { round = round, resources = purses, kings = IsFighting ? kingsAtFight : KingsNow() });
             }
 
             if (IsFighting)
@@ -72,6 +77,13 @@ internal sealed partial class BattleTable
                 TellOrders(seat);
             }
         }
+    }
+
+    /// <summary>What a new client takes over. The last round's end and the last report know nothing of what its player has bought since.</summary>
+    private static SyncPack PurseNow(Seat seat)
+    {
+        (seat.Resources.lumber_, seat.Resources.totalincome_) = (seat.Ledger.Lumber, seat.Ledger.Income);
+        return ToResources(seat);
     }
 
     private ReadyForBattle.Notice StartFor(Seat seat, RoundInfoPack round) => new(
@@ -102,7 +114,7 @@ internal sealed partial class BattleTable
         food_ = seat.Resources.food_,
         foodlimit_ = seat.Resources.foodlimit_,
         lumber_ = seat.Level == null ? seat.Ledger.Lumber : seat.Resources.lumber_,
-        spirit_ = seat.Resources.spirit_,
+        spirit_ = seat.Level == null ? seat.Ledger.Lumberjacks : seat.Resources.spirit_,
         bonuspercent_ = 100,
         prophesiedcount_ = seat.ProphecyIndex,
         _cardscount = seat.Cards,

@@ -179,7 +179,7 @@ internal sealed partial class BattleTable
 
             if (seat.HasBuilt)
             {
-                woodMonsters.AddRange(seat.Army.mywoodmonsters_.Select(monster => Send(seat, monster)));
+                woodMonsters.AddRange(seat.Army.mywoodmonsters_.UnionBy(seat.SentBefore, static monster => monster.id_).Select(monster => Send(seat, monster)));
 
                 // Who comes back ends his build step with this army once more.
                 seat.Army.mywoodmonsters_ = [];
@@ -188,6 +188,12 @@ internal sealed partial class BattleTable
 
         staged.Clear();
         spentWood.UnionWith(woodMonsters.Select(monster => monster.id_));
+        foreach (var seat in Seats)
+        {
+            seat.Sent.RemoveAll(monster => spentWood.Contains(monster.id_));
+            seat.SentBefore.RemoveAll(monster => spentWood.Contains(monster.id_));
+        }
+
         foreach (var king in kings.Values)
         {
             king.BeginFight();

@@ -101,6 +101,11 @@ internal sealed partial class BattleTable
         kingOrders.Clear();
         ordersOf.Clear();
         kingsAtFight = KingsNow();
+        foreach (var seat in Seats)
+        {
+            seat.PaidOrders = 0;
+        }
+
         foreach (var king in kings.Values)
         {
             king.LastOrder = 0;
@@ -109,9 +114,9 @@ internal sealed partial class BattleTable
 
     private void TellOrders(Seat seat)
     {
-        foreach (var (_, order) in kingOrders)
+        foreach (var (number, (_, order)) in kingOrders.Index())
         {
-            tell(seat, order);
+            tell(seat, number < seat.PaidOrders && order is UpgradeKing.Notice upgrade ? upgrade with { playerID = UpgradeKing.Paid } : order);
         }
     }
 }

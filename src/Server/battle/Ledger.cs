@@ -99,11 +99,20 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>He could have paid for this army.</summary>
     public bool CanPay(IEnumerable<PlayerMonsterPack> army) => WorthOf(army) <= gold + invested.Gold + Tolerance;
 
+    /// <summary>With those whom he has hired since his last report. He pays for them when he hears that the server hasn't counted them.</summary>
+    public int Lumberjacks => told.Lumberjacks;
+
     /// <returns>False for more than there can be.</returns>
     public bool Recruit(int lumberjacks)
     {
-        told.Lumberjacks = lumberjacks;
-        return lumberjacks <= data.scriptData.spriteInfo.maxSprites;
+        if (lumberjacks > data.scriptData.spriteInfo.maxSprites)
+        {
+            return false;
+        }
+
+        // Orders come on two links, and nobody sends a lumberjack away.
+        told.Lumberjacks = Math.Max(told.Lumberjacks, lumberjacks);
+        return true;
     }
 
     /// <returns>False for more than there is to learn.</returns>

@@ -60,6 +60,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>His client is a new one, and doesn't show the army that he has.</summary>
     public bool IsReturning { get; set; }
 
+    /// <summary>So many of the kings' orders in this fight came before his client did. The purses that it was told have paid for them.</summary>
+    public int PaidOrders { get; set; }
+
     /// <summary>His client is not the one with which he began, and has missed a part of the battle.</summary>
     public bool HasReturned { get; set; }
 
@@ -89,6 +92,12 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
 
     /// <summary>His army in the running build step as his orders tell of it, by id.</summary>
     public Dictionary<int, PlayerMonsterPack> Ordered { get; } = [];
+
+    /// <summary>The wood monsters that he has ordered and paid for, and that have been in no fight.</summary>
+    public List<WoodMonsterPack> Sent { get; } = [];
+
+    /// <summary>Those among them that a client before this one has ordered: nobody tells of them any more.</summary>
+    public List<WoodMonsterPack> SentBefore { get; } = [];
 
     /// <summary>The army with which he ended the latest build step.</summary>
     public MonsterSyncReqPack Army { get; set; } = WithLists(new MonsterSyncReqPack());

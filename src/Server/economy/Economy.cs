@@ -56,7 +56,7 @@ public sealed record Economy(
 
     public sealed record BattleRules(
         short StartGold, int StartLumber, int StartFoodLimit, int KingSkillRound, byte GroundArmor, int LeastRecordedRound, int Prophecies, byte RaceProphecies, short[] WaitingSeconds, byte LevelFor2v2, byte LevelFor4v4,
-        int ComputersAfterSeconds, int ComputersAfterSecondsAlone, int MostEquipmentLead, int EqualsForSeconds, string[] ComputerNames, int EscapeSeconds);
+        int ComputersAfterSeconds, int ComputersAfterSecondsAlone, int MostEquipmentLead, int EqualsForSeconds, string[] ComputerNames, int EscapeSeconds, int FreeWithdrawals, int WithdrawalMinutes);
 
     public sealed record BattleRewards(
         int ExperiencePerRound, int ExperienceForWin, int SpiritSoulsPerRound, int SpiritSoulsForWin, int PowerForWin, int PowerForLoss, int FirstCountedRound);

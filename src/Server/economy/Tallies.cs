@@ -14,11 +14,13 @@ public sealed class Tallies(Store store)
     private const int KeptDays = 400;
 
     /// <summary>A million players are through in less than two days.</summary>
-    private const int ClearedAtOnce = 500;
+    private const int ClearedAtOnce = 5;
 
     /// <summary>The marks that are of a day, with the first number of each day.</summary>
     private readonly Dictionary<string, Func<long, long>> dailyMarks = [];
-    private long lastCleared;
+
+    /// <summary>Where to go on. A server that is started anew each day would never come to the last players if it always began with the first.</summary>
+    private long? lastCleared;
 
     /// <summary>From this day on all counts and marks are there: nothing may look back farther.</summary>
     public static long OldestDay => Clock.Day - KeptDays;
@@ -80,6 +82,8 @@ public sealed class Tallies(Store store)
     /// <summary>Looks at a few players after the others, and begins anew behind the last one: all at once would keep everybody waiting.</summary>
     public void ForgetOld()
     {
+        lastCleared ??= store.Number(
+            "SELECT (SELECT min(id) FROM player) - 1 + abs(random() % (1 + (SELECT max(id) FROM player) - (SELECT min(id) FROM player)))");
         var players = store.List("SELECT id FROM player WHERE id > $1 ORDER BY id LIMIT $2", row => row.GetInt64(0), lastCleared, ClearedAtOnce);
         lastCleared = players.Count < ClearedAtOnce ? 0 : players[^1];
         if (players.Count == 0)

@@ -113,7 +113,7 @@ internal sealed class GuildMemberService(
         if (!invitations.IsReached(who))
         {
             invitations.Count(who);
-            store.Change("INSERT OR REPLACE INTO guild_invitation (player, guild, inviter) VALUES ($1, $2, $3)", request.invitedID, officer.Guild, player);
+            store.Change("INSERT OR REPLACE INTO guild_invitation (player, guild, inviter, time) VALUES ($1, $2, $3, $4)", request.invitedID, officer.Guild, player, Clock.Seconds);
             guilds.TellInvitation(request.invitedID, officer.Guild, player);
         }
 
@@ -123,6 +123,7 @@ internal sealed class GuildMemberService(
     /// <summary>The client takes the answer's guild for its own, so it tells the one that he is in, whatever he said.</summary>
     private AnswerGuildInvitation.Answer AnswerInvitation(long player, AnswerGuildInvitation request)
     {
+        guilds.EndInvitations(player);
         var inviter = store.Number("SELECT inviter FROM guild_invitation WHERE player = $1 AND guild = $2", player, request.guildID);
         store.Change("DELETE FROM guild_invitation WHERE player = $1 AND guild = $2", player, request.guildID);
         if (request.isAgreed != 0)

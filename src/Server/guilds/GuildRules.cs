@@ -3,7 +3,7 @@ namespace Ostrel.Server;
 /// <summary>The numbers of guilds.</summary>
 public sealed record GuildRules(
     GuildRules.FoundingPrice Founding, int JoinLevel, int NameDiamonds, string[] Badges, Economy.LevelSteps Levels, int Members, int MembersPerLevel,
-    int Generals, int ApplicationsOfOne, GuildRules.Contribution[] Contributions, GuildRules.Chest[] Chests, GuildRules.SalaryOfRanks Salary,
+    int Generals, int ApplicationsOfOne, int InvitationDays, GuildRules.Contribution[] Contributions, GuildRules.Chest[] Chests, GuildRules.SalaryOfRanks Salary,
     GuildRules.Tech[] Techs, int TechSeconds, GuildRules.FighterShop Shop)
 {
     public sealed record FoundingPrice(int Level, int Diamonds);

@@ -16,6 +16,11 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     /// <summary>Of each member's contributions: today and two weeks.</summary>
     private const int ShownDays = 15;
 
+    private static readonly TimeSpan TimeToChange = TimeSpan.FromSeconds(2);
+
+    /// <summary>Whose list of members has changed, when to tell it, and who knows it already; 0 for nobody.</summary>
+    private readonly Dictionary<long, (DateTime Due, long Except)> changed = [];
+
     /// <summary>The entries of a guild's log, by the numbers that clients know.</summary>
     public enum Event { Admitted = 1, Invited, Left, Expelled, Transferred, MadeGeneral, MadeSoldier, Slogan, Badge, JoinLevel, Name }
 
@@ -105,17 +110,42 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
         }
     }
 
-    /// <summary>Everybody but the one who knows it hears that the list of members has changed.</summary>
-    public void TellMembers(long guild, long except)
+    /// <summary>
+    /// Everybody but the one who knows it hears soon that the list of members has changed. Who admits one after the other changes it for all once:
+    /// a large guild's list goes to a hundred players.
+    /// </summary>
+    public void TellMembers(long guild, long except) => changed[guild] = changed.TryGetValue(guild, out var before)
+        ? (before.Due, before.Except == except ? except : 0)
+        : (Clock.Steady + TimeToChange, except);
+
+    /// <param name="post">Takes each guild by itself.</param>
+    public void TellChanged(Action<Action> post)
     {
-        var members = Members(guild);
-        var message = new GuildMembersMessage((int)Notice.OstrelMember, ToPack(Find(guild)), ToPacks(members));
-        sessions.Tell(members.Select(member => member.Player).Where(member => member != except), message);
+        foreach (var (guild, (_, except)) in changed.Where(static change => Clock.Steady >= change.Value.Due).ToArray())
+        {
+            changed.Remove(guild);
+            post(() => TellNow(guild, except));
+        }
     }
+
+    private void TellNow(long guild, long except)
+    {
+        // It may have ended meanwhile.
+        if (Members(guild) is { Count: > 0 } members)
+        {
+            var message = new GuildMembersMessage((int)Notice.OstrelMember, ToPack(Find(guild)), ToPacks(members));
+            sessions.Tell(members.Select(member => member.Player).Where(member => member != except), message);
+        }
+    }
+
+    /// <summary>Ends the invitations that a player has left unanswered for long.</summary>
+    public void EndInvitations(long player) => store.Change(
+        "DELETE FROM guild_invitation WHERE player = $1 AND time < $2", player, Clock.Seconds - ((long)rules.InvitationDays * Clock.DaySeconds));
 
     /// <summary>Asks the player whether he wants to join; he may have been away when he was invited.</summary>
     public void TellInvitations(long player)
     {
+        EndInvitations(player);
         foreach (var (guild, inviter) in store.List(
             "SELECT guild, inviter FROM guild_invitation WHERE player = $1", row => (row.GetInt64(0), row.GetInt64(1)), player))
         {

@@ -16,6 +16,9 @@ public sealed class Node : IDisposable
     /// <summary>What comes while all threads stand still isn't lost: clients would ask again only after three seconds.</summary>
     private const int RoomForDatagrams = 4 << 20;
 
+    /// <summary>A port that is free for links may be another program's for datagrams. Then any other will do.</summary>
+    private const int MostTries = 20;
+
     /// <summary>Enough for a house full of players. This machine may have as many as it likes.</summary>
     private readonly AddressLimit addresses = new(100);
 
@@ -29,21 +32,28 @@ public sealed class Node : IDisposable
         Server = server;
         ID = id;
         Certificate = certificate;
-        listener = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
-        datagrams = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { ReceiveBufferSize = RoomForDatagrams };
-        try
+        for (var tries = port == 0 ? MostTries : 1; ; tries--)
         {
-            listener.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
-            listener.Bind(new IPEndPoint(address, port));
-            listener.Listen();
-            Port = ((IPEndPoint)listener.LocalEndPoint!).Port;
-            datagrams.Bind(new IPEndPoint(address.AddressFamily == AddressFamily.InterNetwork ? IPAddress.Loopback : IPAddress.IPv6Loopback, Port));
-        }
-        catch
-        {
-            listener.Dispose();
-            datagrams.Dispose();
-            throw;
+            listener = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+            datagrams = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { ReceiveBufferSize = RoomForDatagrams };
+            try
+            {
+                listener.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+                listener.Bind(new IPEndPoint(address, port));
+                Port = ((IPEndPoint)listener.LocalEndPoint!).Port;
+                datagrams.Bind(new IPEndPoint(address.AddressFamily == AddressFamily.InterNetwork ? IPAddress.Loopback : IPAddress.IPv6Loopback, Port));
+                listener.Listen();
+                break;
+            }
+            catch (Exception failure)
+            {
+                listener.Dispose();
+                datagrams.Dispose();
+                if (tries == 1 || failure is not SocketException { SocketErrorCode: SocketError.AddressAlreadyInUse })
+                {
+                    throw;
+                }
+            }
         }
 
         _ = Accept();

@@ -28,6 +28,7 @@ internal sealed class RaceBattles(Store store, RaceTeams teams, RaceService race
         {
             var won = table.Winner == side;
             var score = won ? rules.WinScore : rules.LossScore;
+            teams.Renew(id);
             var isKnown = store.Change(
                 """
                 UPDATE race_team SET score = score + $2, wins = wins + $3, losses = losses + 1 - $3, streak = (streak + 1) * $3,

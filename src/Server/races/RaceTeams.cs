@@ -1,11 +1,12 @@
 namespace Ostrel.Server;
 
 /// <summary>All race teams, who belongs to them, and what they have won this month.</summary>
-internal sealed class RaceTeams(Store store, Sessions sessions, Players players, Presence presence, GoodsBook book, MailService mails, RaceRules rules)
+internal sealed class RaceTeams(Store store, Sessions sessions, Players players, Presence presence, GoodsBook book, MailService mails, PrizesSent sent, RaceRules rules)
 {
     public const int TeamGone = 652;
 
     private const byte Founder = 1, Mate = 2;
+    private const int RenewedAtOnce = 30;
 
     private static int Season => (Clock.Now.Year * 100) + Clock.Now.Month;
 
@@ -42,27 +43,46 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
     public List<RaceTeam> Best(int area, int count) => store.List(
         $"SELECT {RaceTeam.Columns} FROM race_team WHERE area = $1 ORDER BY score DESC, id LIMIT $2", RaceTeam.Read, area, count);
 
-    /// <summary>When a month is over the best get their prizes, and everybody starts anew.</summary>
+    /// <summary>When a month is over the best get their prizes, one team at a time, and then everybody starts anew.</summary>
     public void EndSeason()
     {
-        if (store.Number("SELECT EXISTS (SELECT 1 FROM race_team WHERE season < $1)", Season) == 0)
+        var season = store.Number("SELECT min(season) FROM race_team");
+        if (season == 0 || season >= Season || SendNextPrize())
         {
             return;
         }
 
+        store.Change($"UPDATE race_team SET {AnewIn("$1")} WHERE id IN (SELECT id FROM race_team WHERE season < $1 ORDER BY season, score DESC LIMIT $2)", Season, RenewedAtOnce);
+    }
+
+    /// <summary>A race counts for the running month, also when the team's turn to start anew hasn't come.</summary>
+    public void Renew(long team) => store.Change($"UPDATE race_team SET {AnewIn("$1")} WHERE id = $2 AND season < $1", Season, team);
+
+    private static string AnewIn(string season) => $"season = {season}, score = 0, best_score = 0, best_time = 0, wins = 0, losses = 0, streak = 0";
+
+    /// <returns>False when all have theirs.</returns>
+    private bool SendNextPrize()
+    {
         foreach (var area in rules.Areas)
         {
-            foreach (var (place, team) in Best(area.Code, rules.Prizes[^1].To).Where(team => team.Score > 0).Index())
+            var ranking = $"{MailTexts.Race} {area.Code}";
+            var place = sent.UpTo(ranking, Season) + 1;
+            if (rules.Prizes.FirstOrDefault(prize => place <= prize.To) is { } prize && store.List(
+                $"SELECT {RaceTeam.Columns} FROM race_team WHERE area = $1 AND score > 0 AND season < $2 ORDER BY score DESC, id LIMIT 1 OFFSET $3",
+                RaceTeam.Read, area.Code, Season, place - 1) is [var team])
             {
-                var goods = book.Read(rules.Prizes.First(prize => place + 1 <= prize.To).Goods);
+                var goods = book.Read(prize.Goods);
                 foreach (var member in Members(team.ID))
                 {
-                    mails.Send(member, MailTexts.Store(MailTexts.Race, place + 1, team.Name), goods);
+                    mails.Send(member, MailTexts.Store(MailTexts.Race, place, team.Name), goods);
                 }
+
+                sent.Count(ranking, Season, place);
+                return true;
             }
         }
 
-        store.Change("UPDATE race_team SET season = $1, score = 0, best_score = 0, best_time = 0, wins = 0, losses = 0, streak = 0 WHERE season < $1", Season);
+        return false;
     }
 
     public RaceTeamPack ToPack(RaceTeam team) => ToPack(team, RankOf(team));

@@ -4,6 +4,7 @@ namespace Ostrel.Server;
 public sealed class PowerRise(Store store)
 {
     private const int DayEnd = (8 * 3600) + (10 * 60);
+    private const int ForgottenAtOnce = 100;
 
     public static long Day => (Clock.Seconds + DayEnd) / Clock.DaySeconds;
 
@@ -23,8 +24,10 @@ public sealed class PowerRise(Store store)
         "SELECT player, rise FROM power_rise WHERE day = $1 AND rise > 0 ORDER BY rise DESC, player LIMIT $2 OFFSET $3",
         row => (row.GetInt64(0), row.GetInt32(1)), day, count, first);
 
-    /// <summary>Days that are over and still have their rows.</summary>
-    public List<long> Ended() => store.List("SELECT DISTINCT day FROM power_rise WHERE day < $1", row => row.GetInt64(0), Day);
+    /// <summary>The first day that is over and still has its rows; 0 for none.</summary>
+    public long Ended() => store.Number("SELECT min(day) FROM power_rise") is var first && first < Day ? first : 0;
 
-    public void Forget(long day) => store.Change("DELETE FROM power_rise WHERE day = $1", day);
+    /// <summary>A few rows at a time: those of a day on which everybody has fought would keep all waiting.</summary>
+    public void Forget(long day) => store.Change(
+        "DELETE FROM power_rise WHERE day = $1 AND player IN (SELECT player FROM power_rise WHERE day = $1 LIMIT $2)", day, ForgottenAtOnce);
 }

@@ -2,7 +2,7 @@ namespace Ostrel.Server;
 
 /// <summary>The best players, by power, by level, or by the power that they have won today.</summary>
 internal sealed class RankingService(
-    Store store, Players players, Economy economy, PowerRise rise, Guilds guilds, GoodsBook book, MailService mails, RankingRules rules) : Service
+    Store store, Players players, Economy economy, PowerRise rise, Guilds guilds, GoodsBook book, MailService mails, PrizesSent sent, RankingRules rules) : Service
 {
     private const byte ByLevel = 1, ByRise = 2;
 
@@ -11,17 +11,23 @@ internal sealed class RankingService(
         commands.AnswerPlayer<GetPlayerRanking, GetPlayerRanking.Answer>(List);
     }
 
-    /// <summary>Sends the prizes of days that are over.</summary>
-    public void PayPrizes()
+    /// <summary>Sends the next prize of a day that is over. After the last one the day is forgotten bit by bit.</summary>
+    public void EndDay()
     {
-        foreach (var day in rise.Ended())
+        var day = rise.Ended();
+        if (day == 0)
         {
-            foreach (var (place, best) in rise.Best(day, 0, rules.Rise[^1].To).Index())
-            {
-                var prize = rules.Rise.First(prize => place + 1 <= prize.To);
-                mails.Send(best.Player, MailTexts.Store(MailTexts.Rise, place + 1), book.Read(prize.Goods));
-            }
+            return;
+        }
 
+        var place = sent.UpTo(MailTexts.Rise, day) + 1;
+        if (rules.Rise.FirstOrDefault(prize => place <= prize.To) is { } prize && rise.Best(day, place - 1, 1) is [var best])
+        {
+            mails.Send(best.Player, MailTexts.Store(MailTexts.Rise, place), book.Read(prize.Goods));
+            sent.Count(MailTexts.Rise, day, place);
+        }
+        else
+        {
             rise.Forget(day);
         }
     }

@@ -17,8 +17,11 @@ internal sealed class RecordService(Store store, Players players, Economy econom
     /// <summary>The server keeps each answer for a while, and these are large.</summary>
     private readonly TryLimit downloads = new(30, TimeSpan.FromMinutes(10));
 
-    /// <summary>By player: the latest battle that he recorded and won.</summary>
-    private readonly Dictionary<long, (int Rule, int Round, byte Step)> expected = [];
+    /// <summary>Of one player, whose records can't be read: that takes long.</summary>
+    private readonly TryLimit failures = new(3, TimeSpan.FromMinutes(10));
+
+    /// <summary>The latest battle that a player recorded and won: its rule, round and step in one number.</summary>
+    private const string Expected = "expectedRecord";
 
     public void AddTo(CommandTable commands)
     {
@@ -32,7 +35,7 @@ internal sealed class RecordService(Store store, Players players, Economy econom
     {
         if (table.Winner is { } winner && table.Seats.FirstOrDefault(seat => seat.Position == table.RecordingSeat(winner)) is { HasLeft: false } recorder)
         {
-            expected[recorder.PlayerID] = (table.Rule, table.Round, (byte)table.Step);
+            tallies.Keep(recorder.PlayerID, Expected, ((long)table.Rule << 16) | ((long)table.Round << 8) | (byte)table.Step);
         }
     }
 
@@ -42,21 +45,32 @@ internal sealed class RecordService(Store store, Players players, Economy econom
         var battle = request.Values.getByteArray(NetBeanKVMap.KEY3);
 
         // The description takes long to unpack: only for whom it is expected from.
-        if (!expected.Remove(player, out var seen) || battle is not { Length: > sizeof(int) and <= MostBytes }
+        var who = player.ToString(CultureInfo.InvariantCulture);
+        var seen = tallies.Kept(player, Expected);
+        if (seen == 0 || failures.IsReached(who))
+        {
+            throw new Refusal();
+        }
+
+        failures.Count(who);
+        if (battle is not { Length: > sizeof(int) and <= MostBytes }
             || request.Values.getZippedObject<RecordPack>(NetBeanKVMap.KEY2) is not { } description
             || BinaryPrimitives.ReadUInt32BigEndian(battle) > MostUnpackedBytes || description.playermst_?.Count > MostKinds || description.woodmst_?.Count > MostKinds)
         {
             throw new Refusal();
         }
 
+        failures.Forgive(who);
+        tallies.Keep(player, Expected, 0);
+        var rule = (int)(seen >> 16);
         store.Change(
             """
             INSERT INTO record (player, rule, round, step, seconds, fighters, creeps, logic_version, record_version, time, battle)
             VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11)
             """,
-            player, seen.Rule, seen.Round, (int)seen.Step, description.duration_, string.Join(',', description.playermst_ ?? []), string.Join(',', description.woodmst_ ?? []),
+            player, rule, (int)(byte)(seen >> 8), (int)(byte)seen, description.duration_, string.Join(',', description.playermst_ ?? []), string.Join(',', description.woodmst_ ?? []),
             description.logicversion_, description.recversion_, Clock.Seconds, battle);
-        store.Change("DELETE FROM record WHERE rule = $1 AND id <= (SELECT id FROM record WHERE rule = $1 ORDER BY id DESC LIMIT 1 OFFSET $2)", seen.Rule, MostRecords);
+        store.Change("DELETE FROM record WHERE rule = $1 AND id <= (SELECT id FROM record WHERE rule = $1 ORDER BY id DESC LIMIT 1 OFFSET $2)", rule, MostRecords);
         request.Answer();
     }
 

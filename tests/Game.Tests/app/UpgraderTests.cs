@@ -1,5 +1,7 @@
 using System.Net;
+using System.Net.Security;
 using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Threading.Tasks;
 
@@ -11,7 +13,9 @@ public sealed class UpgraderTests : IDisposable
     private static readonly byte[] file = RandomNumberGenerator.GetBytes(300_000);
 
     private readonly System.Net.Sockets.TcpListener server = new(IPAddress.Loopback, 0);
+    private readonly IReadOnlySet<string> trusted = SecureLink.pinned;
     private readonly List<string> told = [];
+    private X509Certificate2? certificate;
     private Upgrader? upgrader;
 
     public UpgraderTests()
@@ -20,7 +24,8 @@ public sealed class UpgraderTests : IDisposable
         _ = Task.Run(async () =>
         {
             using var client = await server.AcceptTcpClientAsync();
-            await using var stream = client.GetStream();
+            await using Stream stream = certificate == null ? client.GetStream() : new SslStream(client.GetStream());
+            await ((stream as SslStream)?.AuthenticateAsServerAsync(certificate!) ?? Task.CompletedTask);
             _ = await stream.ReadAsync(new byte[4096]);
             await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {file.Length}\r\n\r\n"));
             await stream.WriteAsync(file);
@@ -29,7 +34,7 @@ public sealed class UpgraderTests : IDisposable
 
     private static string place => PathManager.getPersistentPathName("upgrader/upgrader.zip");
 
-    private string address => $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/new.zip?x=1";
+    private string address => $"{(certificate == null ? "http" : "https")}://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/new.zip?x=1";
 
     public void Dispose()
     {
@@ -39,6 +44,8 @@ public sealed class UpgraderTests : IDisposable
         }
 
         server.Stop();
+        certificate?.Dispose();
+        SecureLink.pinned = trusted;
     }
 
     [Theory]
@@ -63,6 +70,20 @@ public sealed class UpgraderTests : IDisposable
         upgrader.Dispose();
         Assert.Equal(isPromised, File.Exists(place));
         File.Delete(place);
+    }
+
+    /// <summary>Whoever runs a server for friends has no other.</summary>
+    [Fact]
+    public void A_new_version_comes_from_behind_the_servers_own_certificate()
+    {
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        certificate = new CertificateRequest("CN=ostrel", key, HashAlgorithmName.SHA256).CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
+        SecureLink.pin(certificate.GetCertHashString(HashAlgorithmName.SHA256));
+        upgrader = Upgrader.create(address, "00");
+        upgrader.Found().registerHandler(() => told.Add("completed"), null, code => told.Add($"error {code}"));
+        upgrader.start();
+        until(() => told.Count > 0);
+        Assert.Equal(["completed"], told);
     }
 
     [Fact]

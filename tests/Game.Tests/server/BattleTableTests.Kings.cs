@@ -79,6 +79,40 @@ public sealed partial class BattleTableTests
         }
     });
 
+    /// <summary>His new client is told what he has left, and then of his order once more.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_back_just_as_he_has_upgraded_his_king_has_paid_for_it(bool isFighting)
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        (ann.lumberjacks, ann.lumber) = (1, 106);
+        playRound(ann, bob);
+        if (isFighting)
+        {
+            endBuilding([ann, bob]);
+        }
+
+        var side = ann.start.table.players_.Single(player => player.playerid_ == ann.id).kingpos_;
+        Assert.Equal(1, UpgradeKing.Notice.read(ann.ask(new UpgradeKing(side, (byte)KingMananger.UPKingType.UpAttack, 1, 0, 0))).level);
+        var price = new ScriptDataManager().scriptData.kingUpgradeInfo;
+
+        using var again = new Fighter(host, "ann");
+        again.match();
+        again.join();
+        again.begin();
+        var purse = again.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == ann.id);
+        Assert.Equal((106 - price.upAttackNeedLumber, (int)price.upAttackAddGold), (purse.lumber_, purse.totalincome_));
+        if (isFighting)
+        {
+            again.finishBuild();
+            Assert.Equal((UpgradeKing.Paid, 1), (again.hear<UpgradeKing.Notice>(UpgradeKing.ID) is var told ? told.playerID : -1, told.level));
+        }
+    }
+
     private static void endBuilding(IEnumerable<Fighter> players)
     {
         foreach (var player in players)

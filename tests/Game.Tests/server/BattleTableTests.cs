@@ -466,6 +466,30 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal(0, late.look());
     }
 
+    /// <summary>Reports come at the end of a build step, and he may leave before the next one.</summary>
+    [Fact]
+    public void Who_comes_back_finds_the_lumberjack_whom_he_hired_in_the_fight()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        bob.lumberjacks = 5;
+        ann.finishBuild();
+        bob.finishBuild();
+        Assert.Equal(0, bob.ask(new RecruitWoodCutter(6, 0, 0)).getErrorCode());
+
+        using var again = new Fighter(host, "bob");
+        again.match();
+        again.join();
+        again.begin();
+        Assert.Equal(6, again.start.table.players_.Single(player => player.playerid_ == bob.id).spirit_);
+
+        // The report doesn't count him: by that his client knows that he isn't paid yet.
+        var purses = FinishBuild.Answer.read(again.finishBuild()).changes.syncinfolist_;
+        Assert.Equal(5, purses.Single(purse => purse.playerid_ == bob.id).spirit_);
+    }
+
     /// <summary>He has never said what he has, and what he said later was taken for a lie.</summary>
     [Fact]
     public void Who_is_lost_in_the_first_build_step_keeps_his_gold()
@@ -550,6 +574,11 @@ public sealed partial class BattleTableTests : IDisposable
         again.join();
         again.begin();
         Assert.Equal(3, again.start.table.players_.Single(player => player.playerid_ == ann.id).opseq_);
+
+        // They have been paid for, so they go.
+        again.finishBuild();
+        bob.finishBuild();
+        Assert.Equal(Table.idOf(1, 1, 3), Assert.Single(bob.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_).id_);
     }
 
     /// <summary>They have learned them by then.</summary>

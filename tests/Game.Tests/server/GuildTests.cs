@@ -138,6 +138,44 @@ public sealed class GuildTests : IDisposable
         }
     }
 
+    /// <summary>Each time all of them get the list of all.</summary>
+    [Fact]
+    public void The_head_of_a_large_guild_admits_ten_one_after_the_other()
+    {
+        const int mates = 60, applicants = 10;
+        using var large = new TestServer(pace: 1);
+        var head = large.Connect("head");
+        var others = Enumerable.Range(0, mates).Select(number => large.Connect("mate" + number)).ToArray();
+        large.Change(static store => store.Change("UPDATE player SET level = 10, diamonds = 500"));
+        var guild = CreateGuild.Answer.read(head.Ask(new CreateGuild(head.PlayerID, "Wolves", ""))).guild.id_;
+        large.Change(store =>
+        {
+            store.Change("UPDATE guild SET level = 30");
+            store.Change("INSERT INTO guild_member (player, guild, rank, joined) SELECT id, $1, 3, 0 FROM player WHERE id <> $2", guild, head.PlayerID);
+            store.Change("WITH RECURSIVE number (i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM number WHERE i < $1) INSERT INTO player (id, name, level, registered) SELECT 300000 + i, 'new' || i, 10, 0 FROM number", applicants);
+            store.Change("INSERT INTO guild_application (player, guild, time) SELECT id, $1, 0 FROM player WHERE id > 300000", guild);
+        });
+
+        Assert.All(Enumerable.Range(1, applicants), number => Assert.Equal(0, head.Ask(new AdmitToGuild(head.PlayerID, guild, 300_000 + number)).getErrorCode()));
+        others[0].Hear(static values => isNotice(values, Notice.OstrelMember) && GuildMembersMessage.read(values).members.Count == 1 + mates + applicants);
+    }
+
+    [Fact]
+    public void Who_never_answers_an_invitation_is_asked_for_a_week()
+    {
+        var (bob, eve) = (server.Connect("bob"), server.Connect("eve"));
+        prepare();
+        var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
+        Assert.Equal([0, ErrorCodes.Ec_Already_Handled], [acceptAfter(6, bob), acceptAfter(8, eve)]);
+
+        int acceptAfter(int days, Peer player)
+        {
+            Assert.Equal(0, ann.Ask(new InviteToGuild(ann.PlayerID, player.PlayerID)).getErrorCode());
+            server.Change(store => store.Change("UPDATE guild_invitation SET time = time - $1", days * Clock.DaySeconds));
+            return player.Ask(new AnswerGuildInvitation(player.PlayerID, guild, 1, ann.PlayerID)).getErrorCode();
+        }
+    }
+
     [Fact]
     public void A_guild_has_three_generals()
     {

@@ -49,4 +49,36 @@ public sealed class RaceTeamTests : IDisposable
         AnswerRaceInvitation accept(Peer player, byte[] token) => new(player.PlayerID, team, 1, token, ann.PlayerID, "");
         UpdateRaceTeam move(Peer player) => new(player.PlayerID, new RaceTeamPack { teamid_ = team, areacode_ = areas.Last.Found().Value.areacode_ });
     }
+
+    /// <summary>A race that ends before a team's turn has come counts for the new month.</summary>
+    [Fact]
+    public void When_a_month_ends_the_best_get_their_prizes_once_and_all_begin_anew()
+    {
+        Peer[] founders = [.. new[] { "ann", "bob", "cid" }.Select(server.Connect)];
+        server.Change(store =>
+        {
+            foreach (var (place, founder) in founders.Index())
+            {
+                store.Change("INSERT INTO race_team (name, badge, area, creator, created, season, score, wins) VALUES ($1, '', 1, $2, 0, 200001, $3, 4)", $"team {place}", founder.PlayerID, 90 - (place * 45));
+                store.Change("INSERT INTO race_member (player, team, joined) VALUES ($1, last_insert_rowid(), 0)", founder.PlayerID);
+            }
+        });
+
+        Assert.True(System.Threading.SpinWait.SpinUntil(() => old() == 0, 20_000));
+        server.Restart();
+        System.Threading.Thread.Sleep(2000);
+        Assert.Equal(["1\nteam 0", "2\nteam 1", ""], founders.Select(founder =>
+        {
+            var letters = new List<string>();
+            server.Change(store => letters = store.List("SELECT text FROM mail WHERE player = $1", static row => row.GetString(0), founder.PlayerID));
+            return letters.Count == 0 ? "" : letters.Single();
+        }));
+
+        long old()
+        {
+            var count = 0L;
+            server.Change(store => count = store.Number("SELECT count(*) FROM race_team WHERE season = 200001 OR score + wins > 0"));
+            return count;
+        }
+    }
 }

@@ -37,6 +37,15 @@ public sealed class RecordServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_record_finds_its_battle_also_after_the_server_was_started_anew()
+    {
+        win(server.Connect("ann"), server.Connect("bob"));
+        server.Restart();
+        var ann = server.Connect("ann");
+        Assert.Equal(0, ann.Ask(record(ann, [1, 2, 3, 4, 5])).getErrorCode());
+    }
+
+    [Fact]
     public void Rankings_follow_a_result_at_once()
     {
         var ann = server.Connect("ann");

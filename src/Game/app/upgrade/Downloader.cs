@@ -19,8 +19,12 @@ public sealed class Downloader : IDisposable
     private const int kMaxReceiveLength = 8192;
     private const int kDefaultTimeout = 30000;
 
-    /// <summary>Goes straight to the server: what a player's machine has set up for browsing is not meant for this.</summary>
-    private static readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = Timeout.InfiniteTimeSpan };
+    /// <summary>
+    /// Goes straight to the server: what a player's machine has set up for browsing is not meant for this. Whoever runs one may show the game's own
+    /// certificate there, too.
+    /// </summary>
+    private static readonly HttpClient client =
+        new(new SocketsHttpHandler { UseProxy = false, SslOptions = { RemoteCertificateValidationCallback = SecureLink.trusts } }) { Timeout = Timeout.InfiniteTimeSpan };
 
     private readonly string download_uri_;
     private readonly CancellationTokenSource ending = new();

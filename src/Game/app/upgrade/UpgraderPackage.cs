@@ -28,7 +28,7 @@ public sealed class UpgraderPackage : IDisposable
     public UpgraderPackage(string uri, string verifyHash)
     {
         var ending = Path.GetExtension(uri.Split('?', '#')[0]);
-        FileName = Path.Combine(PathManager.getPersistentPathName(kPackagePath), kPackageName + (ending.Skip(1).All(char.IsAsciiLetterOrDigit) ? ending : ""));
+        FileName = Path.Combine(folder, kPackageName + (ending.Skip(1).All(char.IsAsciiLetterOrDigit) ? ending : ""));
         verify_hash_ = verifyHash;
         try
         {
@@ -44,6 +44,8 @@ public sealed class UpgraderPackage : IDisposable
         }
     }
 
+    private static string folder => PathManager.getPersistentPathName(kPackagePath);
+
     public string FileName { get; }
 
     /// <summary>-1 while nobody knows.</summary>
@@ -56,6 +58,15 @@ public sealed class UpgraderPackage : IDisposable
     public int speed { get; private set; }
 
     public bool isDone => is_done_;
+
+    /// <summary>The new version runs, so nobody needs its package any more.</summary>
+    public static void forget()
+    {
+        if (Directory.Exists(folder))
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
 
     /// <returns>False when there is no room for it.</returns>
     public bool put(byte[] data, int dataLength)

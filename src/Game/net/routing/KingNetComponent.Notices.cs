@@ -65,7 +65,7 @@ public sealed partial class KingNetComponent
     private void payFor(UpgradeKing.Notice upgrade)
     {
         var king = (KingBattle.KingPos)upgrade.king;
-        if (upgrade.level > 0 && kings.getKingMonster(king) != null && paidLevels.Add((upgrade.king, upgrade.type, upgrade.level)))
+        if (upgrade.playerID != UpgradeKing.Paid && upgrade.level > 0 && kings.getKingMonster(king) != null && paidLevels.Add((upgrade.king, upgrade.type, upgrade.level)))
         {
             kings.doKingLvUp(upgrade.playerID, king, upgrade.type, upgrade.level, upgrade.operationID);
         }

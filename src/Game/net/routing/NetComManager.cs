@@ -76,7 +76,7 @@ public sealed class NetComManager
     {
         UIAction.Instance.leave();
         NetInitConn.Instance.stop();
-        NetResolution.Instance.resetCache();
+        NetResolution.Instance.resetCache(ofTables: qmode == App.QuitMode.BattleEnd);
         if (qmode == App.QuitMode.BattleEnd)
         {
             NetConnAdmin.Instance.stopCompute();

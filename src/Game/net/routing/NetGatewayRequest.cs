@@ -107,14 +107,15 @@ public class NetGatewayRequest
     }
 
     /// <summary>
-    /// Drops what the screen has asked that the player leaves, but for the farewell to a room and words to a friend. They may still wait for a gateway:
-    /// whoever sits in the room would begin the battle with him, and the words stand in the talk already.
+    /// Drops what the screen has asked that the player leaves, but for the farewell to a room, words to a friend, the end of a training and the
+    /// question for a payment. They may still wait for a gateway: whoever sits in the room would begin the battle with him, the words stand in the
+    /// talk already, and what he has earned or paid for is his.
     /// </summary>
     public void forgetScreen()
     {
         lock (hookCmds_)
         {
-            remove(static queued => queued.cmdID is not (LeaveTeam.ID or SendFriendChat.ID));
+            remove(static queued => queued.cmdID is not (LeaveTeam.ID or SendFriendChat.ID or EndComputerBattle.ID or GetPurchaseResult.ID));
         }
     }
 

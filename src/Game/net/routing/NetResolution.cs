@@ -104,7 +104,8 @@ public class NetResolution
     }
 
     /// <summary>Forgets the gateways, and what is queued on their links.</summary>
-    public void resetCache()
+    /// <param name="ofTables">Of that, only what concerns battles. An answer that is lost there never comes again, as its tag is remembered.</param>
+    public void resetCache(bool ofTables = false)
     {
         lock (connWatchLock_)
         {
@@ -118,7 +119,7 @@ public class NetResolution
         {
             if (netAdmin_.getOneConn(gateway.id, out var conn))
             {
-                conn.resetCache();
+                conn.resetCache(ofTables);
             }
         }
     }

@@ -92,8 +92,9 @@ public sealed partial class KingBattle
             return;
         }
 
-        var player = Array.Find(table.players, seated =>
-            seated != null && seated.eastOrWest == king.kingPos && seated != PlayerManager.myPlayer && !hasTreated(seated.playerID));
+        // Among computers my seat is played by one, too: else only the other king would ever be saved.
+        var player = Array.Find(table.players, seated => seated != null && seated.eastOrWest == king.kingPos
+            && (seated != PlayerManager.myPlayer || Battle.Current.isAmongComputers) && !hasTreated(seated.playerID));
         if (player != null)
         {
             ComputeContext.battleManager.postMsg(MsgDir.UI2Logic, MsgID.Pvc, MsgLevel.CannotDiscard, false,

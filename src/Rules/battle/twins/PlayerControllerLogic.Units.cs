@@ -26,10 +26,10 @@ public sealed partial class PlayerControllerLogic
         }
     }
 
-    /// <summary>The facing of a fighter that is built at the point.</summary>
     /// <summary>None while nobody sits there.</summary>
     internal static PlayerControllerLogic? ofPlayer(long playerID) => Array.Find(seats, seat => seat != null && seat.ID == playerID);
 
+    /// <summary>The facing of a fighter that is built at the point.</summary>
     public int getFighterDirection(int x, int z) =>
         aisleBarrackLogic_?.isInside(x, z) == true ? aisleBarrackLogic_.direction.eulerAngleY : normalFighterDir;
 

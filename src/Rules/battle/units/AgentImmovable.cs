@@ -154,7 +154,9 @@ public sealed class AgentImmovable : FightState
 
         if (distance > attack_range_thr_)
         {
+            // Whoever has a prey looks for nobody else, and another enemy may come near.
             Logger.Log($"{md.name} attack range not enough, prey:{prey_}, D={distance},R={attack_range_thr_}");
+            dropTarget();
             lastAttackFrame_ = now;
             return;
         }

@@ -20,6 +20,18 @@ public abstract partial class AgentLogic
 
     protected readonly LinkedList<MonsterAndFrame> bodyGuards_ = new();
 
+    /// <summary>Goes on after a freeze or a net. A prey that has left the unit's reach meanwhile must be followed first.</summary>
+    internal void resume(BaseState state)
+    {
+        if (state.ID == AgentStateID.Attack && states_[(int)AgentStateID.Walk] is { } walk && prey_?.monster is { isDead: false } prey
+            && V2.distSquare(monster_data_.logicPosV2, prey.logicPosV2) > AstarDef.getStopDistanceSquare(monster_data_.attackRange, prey.basicAttackRadius & 0xFF, true))
+        {
+            state = walk;
+        }
+
+        setCurrentState(state);
+    }
+
     private void skillFixedUpdate()
     {
         monster_data_.readMsgs(MsgDir.UI2Logic, messages, this);
@@ -72,16 +84,9 @@ public abstract partial class AgentLogic
             return;
         }
 
-        if (creep is null)
-        {
-            Logger.Log($"{monsterDataName_} ChangeAttackTarget to fighter:{target.name}");
-            setCurrentState(current_state_!);
-        }
-        else
-        {
-            Logger.Log($"{monsterDataName_} ChangeAttackTarget to creep:{target.name}");
-            setCurrentState(states_[(int)AgentStateID.Walk] ?? current_state_!);
-        }
+        // Not the state that follows a lost prey: in the PK that one would lead the unit away from the new target.
+        Logger.Log($"{monsterDataName_} ChangeAttackTarget to {target.name}");
+        setCurrentState(states_[(int)AgentStateID.Walk] ?? current_state_!);
     }
 
     private void _doSummoningBodyguard(string skillName, bool isFront, Monster bodyguardMonster)

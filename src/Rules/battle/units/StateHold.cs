@@ -79,7 +79,7 @@ internal sealed class StateHold
             return false;
         }
 
-        agent_.setCurrentState(previous);
+        agent_.resume(previous);
         return true;
     }
 

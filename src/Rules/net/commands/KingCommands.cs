@@ -13,6 +13,9 @@ public partial record SyncKings(
 [Command(42, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
 public partial record UpgradeKing(byte king, byte type, long operationID, int lumber, int usedLumber)
 {
+    /// <summary>In place of who paid, for a client that came later and knows the purses as they are since.</summary>
+    public const long Paid = 0;
+
     public partial record Notice([Key(3)] long playerID, byte king, byte type, byte level, long operationID, [Zipped] KingSyncPack? kings, int frame);
 }
 

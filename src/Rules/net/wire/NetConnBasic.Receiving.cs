@@ -47,18 +47,26 @@ public abstract partial class NetConnBasic
         }
     }
 
-    public void resetCache()
+    public void resetCache(bool ofTables = false)
     {
         lock (requestlock_)
         {
-            request_.Clear();
+            remove(queued => isUnwanted(queued.targetNode));
         }
 
         lock (reslock_)
         {
-            readCmds_.Clear();
-            waitingBytes = 0;
+            for (LinkedListNode<RcvCmdAndData>? node = readCmds_.First, next; node != null; node = next)
+            {
+                next = node.Next;
+                if (isUnwanted(node.Value.sourceNode))
+                {
+                    forget(node);
+                }
+            }
         }
+
+        bool isUnwanted(string? node) => !ofTables || node?.StartsWith('C') == true;
     }
 
     /// <summary>

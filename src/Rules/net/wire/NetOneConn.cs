@@ -10,7 +10,8 @@ public interface NetOneConn
     void stop(bool join);
 
     /// <summary>Forgets what is queued in both directions.</summary>
-    void resetCache();
+    /// <param name="ofTables">Only what is said to battles' tables and by them.</param>
+    void resetCache(bool ofTables = false);
 
     /// <summary>Called once each logic frame: it closes a silent link and connects again.</summary>
     void checkLinkHealth();

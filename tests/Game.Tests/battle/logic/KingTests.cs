@@ -243,6 +243,16 @@ public sealed class KingTests : IDisposable
         Assert.Equal((170, 3, 1), (me.lumbers, me.incomes, (int)west.curHPLV));
     }
 
+    /// <summary>He has started his game anew, and the purse that he was given is what he has left.</summary>
+    [Fact]
+    public void A_level_from_before_he_came_back_costs_nothing_more_and_still_makes_the_king_stronger()
+    {
+        me.changeLumber(200, true, false);
+        Message notice = new UpgradeKing.Notice(UpgradeKing.Paid, (byte)KingPos.West, (byte)KingMananger.UPKingType.UpAttack, 1, 0, null, 0);
+        new KingNetComponent().handleBroadcast(UpgradeKing.ID, notice.toMap());
+        Assert.Equal((200, 0, (byte?)1), (me.lumbers, me.incomes, kings.takeOrder(KingPos.West)?.attackLevel));
+    }
+
     /// <summary>He has read that his mate is being asked.</summary>
     [Theory]
     [InlineData(KingPos.West, false, true)]

@@ -91,6 +91,26 @@ public sealed class PKTests : IDisposable
         Assert.Equal([map.place(map.west, 0), map.place(map.east, 0)], units.Select(static unit => unit.logicPosV2));
     }
 
+    [Fact]
+    public void A_skill_turns_a_unit_from_one_enemy_to_the_other()
+    {
+        map.seated();
+        var kind = map.battle.kind("fighter");
+        (kind.moveSpeed, kind.hp) = (500, 10_000);
+        var mine = map.build(map.west, "fighter", 0);
+        Monster[] theirs = [map.build(map.east, "fighter", 0), map.build(map.east, "fighter", 1)];
+        map.frames(2);
+        startPK();
+        var logic = mine.getLogicBehaviour<FighterLogic>().Found();
+        Assert.True(map.runUntil(() => logic.CurrentStateID == AgentStateID.Attack));
+        var other = theirs.First(enemy => enemy != logic.getTarget()?.monster);
+
+        mine.notifyOfAddSkill(other, "turn", Monster.SkillType.kChangeTarget, 0);
+        map.frames(1);
+
+        Assert.Same(other, logic.getTarget()?.monster);
+    }
+
     /// <summary>From the ground a unit goes on to the camp that it faces, and from there back.</summary>
     [Theory]
     [InlineData(-90, "westCampWP_h")]

@@ -104,6 +104,36 @@ public sealed class HeldStateTests : IDisposable
         Assert.Equal(hp, enemy.monster.residualHP);
     }
 
+    [Theory]
+    [InlineData("freeze A", "thaw A")]
+    [InlineData("net A", "free A")]
+    public void Who_is_released_follows_a_prey_that_has_got_away(string hold, string release)
+    {
+        var enemy = field.fighter(field.battle.kind("target"), 5, UnitField.at(2_000, 0));
+        AgentLockUp.freezeAgent("held", enemy);
+        Assert.True(field.runUntil(() => enemy.monster.residualHP < 100));
+        act(hold);
+        enemy.monster.setPosition(UnitField.at(14_000, 0), false);
+        act(release);
+        var hp = enemy.monster.residualHP;
+
+        Assert.True(field.runUntil(() => enemy.monster.residualHP < hp));
+        Assert.InRange(enemy.monster.logicPosV2.x - unit.monster.logicPosV2.x, 0, 6_000);
+    }
+
+    [Fact]
+    public void A_netted_unit_leaves_an_enemy_out_of_reach_for_one_who_comes_near()
+    {
+        act("net A");
+        var kind = field.battle.kind("target");
+        AgentLockUp.freezeAgent("held", field.fighter(kind, 5, UnitField.at(14_000, 0)));
+        field.frames(100);
+        var near = field.fighter(kind, 5, UnitField.at(-2_000, 0));
+        AgentLockUp.freezeAgent("held", near);
+
+        Assert.True(field.runUntil(() => near.monster.residualHP < 100));
+    }
+
     [Fact]
     public void Who_was_faster_in_the_last_net_is_not_so_in_the_next()
     {

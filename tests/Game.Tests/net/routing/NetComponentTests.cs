@@ -53,19 +53,42 @@ public sealed class NetComponentTests : IDisposable
 
     /// <summary>Each change of screens drops what the one before has asked.</summary>
     [Fact]
-    public void Who_leaves_a_room_or_writes_to_a_friend_without_a_link_is_heard_as_soon_as_he_has_one()
+    public void Who_leaves_a_room_or_a_training_or_writes_to_a_friend_without_a_link_is_heard_as_soon_as_he_has_one()
     {
         List<int> heard = [];
         server.Commands.Take<GetMails>((_, _) => heard.Add(GetMails.ID));
         server.Commands.Take<LeaveTeam>((_, _) => heard.Add(LeaveTeam.ID));
         server.Commands.Take<SendFriendChat>((_, _) => heard.Add(SendFriendChat.ID));
+        server.Commands.Take<EndComputerBattle>((_, _) => heard.Add(EndComputerBattle.ID));
         net.send(new GetMails(77, 0));
         net.send(new LeaveTeam(77, OstrelTable.TwoAgainstTwo, (byte)ModelType.Group, null, 1));
         net.send(new SendFriendChat(77, 78, new FriendChartPack()));
+        net.send(new EndComputerBattle(1, 77, 5, 0, 1));
         net.cancelAllCmdResend();
         NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", server.Open("G00001").Port)]);
-        Assert.True(SpinWait.SpinUntil(() => step() && heard.Count > 1, 10000));
-        Assert.Equal([LeaveTeam.ID, SendFriendChat.ID], heard);
+        Assert.True(SpinWait.SpinUntil(() => step() && heard.Count > 2, 10000));
+        Assert.Equal([LeaveTeam.ID, SendFriendChat.ID, EndComputerBattle.ID], heard);
+    }
+
+    /// <summary>The server gives the experience once, and its answer may come while the battle is taken down.</summary>
+    [Fact]
+    public void Who_leaves_a_training_reads_at_once_what_he_has_learnt()
+    {
+        server.Commands.Answer((ClientRequest _, EndComputerBattle end) => new EndComputerBattle.Answer(30, 130, 200, 4, end.operationID));
+        NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", server.Open("G00001").Port)]);
+        Assert.True(SpinWait.SpinUntil(() => step() && NetResolution.Instance.getOKGateway() != null, 10000));
+        var tag = net.send(new EndComputerBattle(1, 77, 5, 0, 1));
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                net.fixedUpdate(battle.manager);
+                return RcvedEtag.isEtagRcved(RcvedEtag.StrMe, tag, EndComputerBattle.ID, false);
+            },
+            10000));
+
+        NetComManager.Instance.cleanup(App.QuitMode.BattleEnd);
+        lobby.rcvCmd();
+        Assert.Equal(130, told.the("pvcShowDownRes")[1]);
     }
 
     [Theory]
@@ -229,8 +252,9 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal(["buildStart", "buildStart", "foodAdded", "foodAdded"], table.names);
     }
 
+    /// <summary>Also when the battle's end is the first that he hears then: his field would stand still, and no king fall.</summary>
     [Fact]
-    public void Who_plays_on_without_a_server_is_told_so()
+    public void Who_plays_on_without_a_server_is_told_so_and_when_it_is_back()
     {
         CommandLayer.Instance.setResponseListener(CallRecorder.Of<CommandLayer.ResponseListener>(out var screens), null);
         NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", 1)]);
@@ -241,6 +265,14 @@ public sealed class NetComponentTests : IDisposable
             CommandSender.toTable(new BuildFighter(new PlayerMonsterPack(), new RoundInfoPack(), 0, 0, 0));
 
             Assert.True(SpinWait.SpinUntil(() => step() && screens.names.Contains("networkDisconnected"), 15000));
+
+            App.battleStarted_ = true;
+            UIBlockCommand.Instance.responsedFromComputer();
+            var end = new EndBattle.Notice(new(), 0, new QVRNStatPack(), null);
+            net.receive(arrived(end.frameID, ((Message)end).toMap()));
+            NetConnAdmin.Instance.stop("G00001", true);
+            NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", server.Open("G00001").Port)]);
+            Assert.True(SpinWait.SpinUntil(() => step() && screens.names.Contains("networkConnected"), 15000));
         }
         finally
         {

@@ -27,6 +27,26 @@ public sealed class OstrelTableTests : IDisposable
         Assert.Equal((0, lumber, 0), (table.enemyWoodlumbersInStagingArea(west.playerID), table.enemyWoodlumbersInStagingArea(east.playerID), table.ourWoodlumbersInStagingArea(east.playerID)));
     }
 
+    /// <summary>My own seat is played by a computer here.</summary>
+    [Theory]
+    [InlineData(KingPos.West)]
+    [InlineData(KingPos.East)]
+    public void Among_computers_either_king_is_saved_once(KingPos side)
+    {
+        var king = KingBattle.Instance.getKingMonster(side).Found();
+        king.residualHP_ = 500;
+        king.imFighting = KingBattle.Instance.getKingMonster(KingBattle.opposite(side));
+        new OstrelTable().healKingIfNeed();
+        ComputeContext.getInstance().fixedUpdate();
+        var healed = 500 + (int)ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo.kingTreatAddHP;
+        Assert.InRange(king.residualHP, healed, healed + 100);
+
+        king.residualHP_ = 500;
+        new OstrelTable().healKingIfNeed();
+        ComputeContext.getInstance().fixedUpdate();
+        Assert.InRange(king.residualHP, 500, 600);
+    }
+
     [Fact]
     public void What_the_battle_refuses_comes_back_as_a_failed_result()
     {
