@@ -210,6 +210,11 @@ public partial class App
             gameOverLogic(desc, QuitMode.BattleEnd);
             gameOverUI(desc);
         }
+        else if (!battleStarted_)
+        {
+            // Nobody would end the link to a table that he has never reached.
+            NetConnAdmin.Instance.stopCompute();
+        }
     }
 
     /// <summary>Takes the battle scene down.</summary>

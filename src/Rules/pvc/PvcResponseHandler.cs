@@ -14,7 +14,8 @@ public class PvcResponseHandler
             return;
         }
 
-        if (isOrderedByHand(player) && !KingMananger.Instance.checkLumber(player.eastOrWest, (KingMananger.UPKingType)lvUpType))
+        // Several orders may have been checked against the same lumber, and computers don't always look.
+        if (ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo.priceOf((KingMananger.UPKingType)lvUpType)?.lumber > player.lumbers)
         {
             return;
         }
@@ -67,8 +68,7 @@ public class PvcResponseHandler
     }
 
     /// <summary>
-    /// While the battle is paused his orders wait, and he may have tapped several times because nothing came of it. All of them were
-    /// checked against the same lumber.
+    /// While the battle is paused his orders wait, and he may have tapped several times because nothing came of it.
     /// </summary>
     private static bool isOrderedByHand(Player player) => player.isMyPlayer && !Battle.Current.isAmongComputers && !ComputeContext.battleManager._replay;
 

@@ -35,6 +35,14 @@ public sealed class AppTests : IDisposable
         Assert.Same(App.Instance.players[1], App.Instance.getPlayer(7));
     }
 
+    [Fact]
+    public void Whoever_never_reached_his_table_looks_for_it_no_longer()
+    {
+        NetPerference.Instance.computeNodeID_ = "C00001";
+        App.Instance.leaveLoadingBattle("test");
+        Assert.Null(NetPerference.Instance.computeNodeID_);
+    }
+
     /// <summary>The rest of the start stands behind it.</summary>
     [Fact]
     public void A_folder_that_takes_no_files_keeps_nobody_from_playing()

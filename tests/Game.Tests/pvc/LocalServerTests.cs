@@ -271,6 +271,34 @@ public sealed class LocalServerTests : IDisposable
         Assert.Equal(10 + costs.kingTreatAddHP, king.residualHP);
     }
 
+    /// <summary>In the first rounds computers put whatever they have into a king whom somebody has raised before.</summary>
+    [Fact]
+    public void No_king_is_raised_for_less_than_the_price()
+    {
+        var enemy = readyForRound(3, TestBattle.BuildStep);
+        var price = battle.data.scriptData.kingUpgradeInfo.upAttackNeedLumber;
+        foreach (var (lumber, level) in new[] { (price - 1, 0), ((int)price, 1) })
+        {
+            enemy.changeLumber(lumber, true, true);
+            PvcRequestListener.post(ServerHelper.PvcID.LvUp, (byte)KingMananger.UPKingType.UpAttack, enemy.playerID);
+            answer();
+            Assert.Equal(level, KingBattle.Instance.getKingMonster(KingPos.East).Found().curAttackLV);
+        }
+    }
+
+    /// <summary>A king falls for some seconds. What he said last would take the place of his victory, where that still waits for a link.</summary>
+    [Theory]
+    [InlineData(CommandLayer.RoundStep.Battle, 1)]
+    [InlineData(CommandLayer.RoundStep.Showdown, 0)]
+    public void Only_who_leaves_before_the_end_has_given_up(CommandLayer.RoundStep step, int said)
+    {
+        battle.table.roundInfo.step_ = (byte)step;
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<CommandLayer.RequestListener>(out var sent));
+        UIAction.Instance.closePVC();
+        CommandLayer.Instance.setRequestListener(null);
+        Assert.Equal(said, sent.names.Count(static name => name == "pvcShowDown"));
+    }
+
     /// <summary>The draws of a battle are counted.</summary>
     [Fact]
     public void Who_taps_the_prophecy_twice_in_a_pause_draws_once()

@@ -21,7 +21,7 @@ public partial class NetComponent
             CommandSender.toTable(new ExitTable());
         }
 
-        resetInnerVar();
+        forgetTable();
     }
 
     public void prophesyFromClient(int currentProphesyIndex, int lumber, byte[]? crypt, short selectMID) =>

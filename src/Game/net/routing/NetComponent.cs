@@ -83,13 +83,11 @@ public partial class NetComponent : RequestListener, LogicBehaviour
         Logger.Log("connAdmin_.stopAll OK!");
     }
 
-    /// <summary>Forgets the battle that was left.</summary>
+    /// <summary>The battle that was left is taken down, and its screens with it.</summary>
     public void resetInnerVar()
     {
-        broadcastResCache_ = [];
-        reportedBattle = buildEnd = null;
+        forgetTable();
         networkDisconnNotified_ = Notice.None;
-        netPerf_.tableID_ = 0;
     }
 
     public long send<T>(T request, long tag = 0) where T : Request<T> => CommandSender.toService(request, tag);
@@ -104,6 +102,14 @@ public partial class NetComponent : RequestListener, LogicBehaviour
     {
         connAdmin_.cancelAllCmdResend();
         gatewayReq_.forgetScreen();
+    }
+
+    /// <summary>The screens stay for a while. Whoever comes back in time for a battle's result still has to hear that he is back, or his field stands still.</summary>
+    private void forgetTable()
+    {
+        broadcastResCache_ = [];
+        reportedBattle = buildEnd = null;
+        netPerf_.tableID_ = 0;
     }
 
     /// <summary>The server would refuse what an earlier session still asks for, and a refusal ends everything that came with it.</summary>

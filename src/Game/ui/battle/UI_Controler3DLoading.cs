@@ -105,6 +105,7 @@ public partial class UI_Controler3DLoading : UI_Window
             UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
             Logger.Log("The battle didn't load in time");
             Show(false, false);
+            App.Instance.leaveLoadingBattle("nobody began it");
             UI_PrefabMgr.setState(UISTATE.ENTER, false);
 
             // A battle against the computer was chosen there, and has closed that window.

@@ -166,9 +166,10 @@ public partial class UIAction
             return;
         }
 
-        if (!table.isPVC || table.isReplay)
+        if (!table.isPVC || table.isReplay || table.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
         {
-            Logger.Log($"isPVC={table.isPVC} isReplay={table.isReplay}");
+            // Whoever leaves while a king still falls has told how it ended, and that may wait for a link.
+            Logger.Log($"isPVC={table.isPVC} isReplay={table.isReplay} step={table.roundInfo.step_}");
             return;
         }
 

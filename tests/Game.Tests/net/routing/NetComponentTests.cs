@@ -252,8 +252,9 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal(["buildStart", "buildStart", "foodAdded", "foodAdded"], table.names);
     }
 
+    /// <summary>Also when the battle's end is the first that he hears then: his field would stand still, and no king fall.</summary>
     [Fact]
-    public void Who_plays_on_without_a_server_is_told_so()
+    public void Who_plays_on_without_a_server_is_told_so_and_when_it_is_back()
     {
         CommandLayer.Instance.setResponseListener(CallRecorder.Of<CommandLayer.ResponseListener>(out var screens), null);
         NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", 1)]);
@@ -264,6 +265,14 @@ public sealed class NetComponentTests : IDisposable
             CommandSender.toTable(new BuildFighter(new PlayerMonsterPack(), new RoundInfoPack(), 0, 0, 0));
 
             Assert.True(SpinWait.SpinUntil(() => step() && screens.names.Contains("networkDisconnected"), 15000));
+
+            App.battleStarted_ = true;
+            UIBlockCommand.Instance.responsedFromComputer();
+            var end = new EndBattle.Notice(new(), 0, new QVRNStatPack(), null);
+            net.receive(arrived(end.frameID, ((Message)end).toMap()));
+            NetConnAdmin.Instance.stop("G00001", true);
+            NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", server.Open("G00001").Port)]);
+            Assert.True(SpinWait.SpinUntil(() => step() && screens.names.Contains("networkConnected"), 15000));
         }
         finally
         {
