@@ -84,6 +84,15 @@ public sealed class ScriptDataManagerTests
     }
 
     [Fact]
+    public void On_the_large_map_players_build_faster_from_some_round_on()
+    {
+        var data = load();
+
+        Assert.Equal(data.needLevelInfo(2).buildSecOn(largeMap: false), data.needLevelInfo(2).buildSecOn(largeMap: true));
+        Assert.InRange(data.needLevelInfo(12).buildSecOn(largeMap: true), 10, data.needLevelInfo(12).buildSecOn(largeMap: false) - 1);
+    }
+
+    [Fact]
     public void More_goods_add_to_the_table_and_change_nothing_in_it()
     {
         Faults.Expect("Not found:skillName=crown");
