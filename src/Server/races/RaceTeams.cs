@@ -6,7 +6,7 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
     public const int TeamGone = 652;
 
     private const byte Founder = 1, Mate = 2;
-    private const int RenewedAtOnce = 30;
+    private const int RenewedAtOnce = 10;
 
     private static int Season => (Clock.Now.Year * 100) + Clock.Now.Month;
 
@@ -56,7 +56,18 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
     }
 
     /// <summary>A race counts for the running month, also when the team's turn to start anew hasn't come.</summary>
-    public void Renew(long team) => store.Change($"UPDATE race_team SET {AnewIn("$1")} WHERE id = $2 AND season < $1", Season, team);
+    public void Renew(long team)
+    {
+        if (store.Number("SELECT season FROM race_team WHERE id = $1", team) is var season and not 0 && season < Season)
+        {
+            // Its place in the last month would be gone before the prizes are.
+            while (SendNextPrize())
+            {
+            }
+
+            store.Change($"UPDATE race_team SET {AnewIn("$1")} WHERE id = $2", Season, team);
+        }
+    }
 
     private static string AnewIn(string season) => $"season = {season}, score = 0, best_score = 0, best_time = 0, wins = 0, losses = 0, streak = 0";
 

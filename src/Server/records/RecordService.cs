@@ -43,10 +43,10 @@ internal sealed class RecordService(Store store, Players players, Economy econom
     {
         var player = request.Client.PlayerID;
         var battle = request.Values.getByteArray(NetBeanKVMap.KEY3);
-
-        // The description takes long to unpack: only for whom it is expected from.
         var who = player.ToString(CultureInfo.InvariantCulture);
         var seen = tallies.Kept(player, Expected);
+
+        // The description takes long to unpack: only for whom it is expected from.
         if (seen == 0 || failures.IsReached(who))
         {
             throw new Refusal();

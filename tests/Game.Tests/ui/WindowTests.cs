@@ -57,6 +57,7 @@ public sealed class WindowTests : IDisposable
     [InlineData("BoxEffect")]
     [InlineData("Msg_Diamond_Lack_To_mall")]
     [InlineData("wnd_tolv_tmp_info_panel")]
+    [InlineData("wnd_final")]
     public void The_back_key_leads_out_of_what_has_no_cross(string name)
     {
         var window = Assert.Single(Sources.Windows(name));

@@ -52,6 +52,9 @@ public sealed partial class PlayerController
         {
             (view.watchesFront, view.lastViewFollowOP_, view.viewFollowVelocity_) = (true, UIManager.sceneCamChangedTimes, default);
             view.frontReach = float.MaxValue;
+
+            // Where others fought is looked for anew: its reach isn't known any more.
+            (view.elsewhere, view.lookAgain) = (null, 0);
         }
     }
 

@@ -11,6 +11,9 @@ internal sealed class NewsQueue
 
     public readonly List<UI_TolvManager.GameBroadCast> List = [];
 
+    /// <summary>They wait until whoever fights is back.</summary>
+    public readonly Queue<string> Notices = [];
+
     /// <summary>The label waits at the right for its next text.</summary>
     private bool isReady = true;
     private bool isRunning;

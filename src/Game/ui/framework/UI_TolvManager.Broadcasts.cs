@@ -61,7 +61,12 @@ public partial class UI_TolvManager
 
                 break;
             case Notice when text != null:
-                UI_SystemNotice.SetData(GetUtf8String(text), null);
+                waitingNews.Notices.Enqueue(GetUtf8String(text));
+                if (UI_PrefabMgr.getCurState() == UISTATE.BATTLE)
+                {
+                    UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + GetUtf8String(text));
+                }
+
                 break;
             case RedPacket when !string.IsNullOrEmpty(chat.name_):
                 redPackets.Receive(new RedPacketInfo(chat.sendtime_, chat.name_, chat.objectid_));
@@ -78,6 +83,15 @@ public partial class UI_TolvManager
 
     /// <summary>What the server says again and again comes with the login, too, and stands in the queue once.</summary>
     public bool IsRepeated(string? text) => mGameBroadCastList.Exists(news => news.isLoop && news.messageContent == text);
+
+    /// <summary>Nothing stands between a player and his field, or what he has won there: he has read the notice as a line.</summary>
+    private static void openNotices()
+    {
+        while (waitingNews.Notices.Count > 0 && UI_PrefabMgr.getCurState() is not (UISTATE.BATTLE or UISTATE.FINAL) && !UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING))
+        {
+            UI_SystemNotice.SetData(waitingNews.Notices.Dequeue(), null);
+        }
+    }
 
     private void tellNews(string text) => EnqueInFirst(new GameBroadCast(text, "", NewsPriority, false, 1));
 

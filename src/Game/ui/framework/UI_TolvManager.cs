@@ -125,6 +125,7 @@ public partial class UI_TolvManager : Component
         countWait(Frame.Delta);
         online.Count(Frame.Delta);
         watchDownload();
+        openNotices();
     }
 
     protected override void OnDestroyed() => instance_ = null;

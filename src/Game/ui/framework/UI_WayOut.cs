@@ -6,7 +6,7 @@ public class UI_WayOut : Component
     /// <returns>False when there is no way out that a finger could press.</returns>
     public static bool GoBack()
     {
-        var front = Scenes.All<UI_WayOut>().Select(static way => way.Need<TouchArea>()).LastOrDefault(isWithinReach);
+        var front = Scenes.All<UI_WayOut>().Where(static way => way.Enabled).Select(static way => way.Need<TouchArea>()).LastOrDefault(isWithinReach);
         front?.Tap();
         return front != null;
     }

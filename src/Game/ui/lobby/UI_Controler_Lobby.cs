@@ -136,6 +136,7 @@ public partial class UI_Controler_Lobby : UI_Window
     private void showButtons(bool shown)
     {
         Preferences.SetNumber(ShownKey, shown ? 1 : 0);
+        right.WayBack.Enabled = !shown;
         if (shown)
         {
             Need<EffectSwith>().ShowEffectIn();

@@ -10,6 +10,9 @@ public class UI_Lobby_Right : UI_LobbyBar
     /// <summary>Clears the view of the camp.</summary>
     public TouchArea ColliderSwitch;
 
+    /// <summary>On the same button, while nothing else is in sight.</summary>
+    public UI_WayOut WayBack;
+
     /// <summary>Moves everything but the way back out of sight, or back again. That takes a moment.</summary>
     public void SwitchClick()
     {

@@ -46,7 +46,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
 
     private static bool inBattle => UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
 
-    /// <summary>The back key folds the window.</summary>
+    /// <summary>The back key closes the emoticons, or folds the window.</summary>
     /// <returns>False when it isn't open.</returns>
     public static bool GoBack()
     {
@@ -55,7 +55,15 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
             return false;
         }
 
-        instance.OnClose();
+        if (instance.GoRootEmotion.Active)
+        {
+            instance.ClickSpaceCloseEmotionRoot();
+        }
+        else
+        {
+            instance.OnClose();
+        }
+
         return true;
     }
 

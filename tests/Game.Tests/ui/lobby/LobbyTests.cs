@@ -21,6 +21,23 @@ public sealed class LobbyTests : LobbyScreenTest
         Assert.Equal("Right/Tasks", calling());
     }
 
+    /// <summary>He would be asked whether he leaves the game.</summary>
+    [Fact]
+    public void The_back_key_brings_the_buttons_back_to_who_looks_around()
+    {
+        TestInterface.Wait(2);
+        Assert.False(UI_WayOut.GoBack());
+        var heroes = root.ChildByPath("Bottom/Heroes").Found();
+        var inSight = heroes.ToWorld(default);
+        UI_Controler_Lobby._instance.Found().right.SwitchClick();
+        TestInterface.Wait(2);
+        Assert.NotEqual(inSight, heroes.ToWorld(default));
+        Assert.True(UI_WayOut.GoBack());
+        TestInterface.Wait(2);
+        Assert.Equal(inSight, heroes.ToWorld(default));
+        Assert.False(UI_WayOut.GoBack());
+    }
+
     /// <summary>What was asked in this very frame isn't under way yet, and can still be taken back.</summary>
     [Fact]
     public void Who_comes_back_from_his_tasks_asks_what_waits_now()

@@ -44,6 +44,19 @@ public sealed class ChatTests : LobbyScreenTest
     }
 
     [Fact]
+    public void The_back_key_closes_the_emoticons_and_then_the_chat()
+    {
+        openTalk();
+        var chat = UI_Chat_Manager.instance.Found();
+        chat.GoRootEmotion.Active = true;
+        Assert.True(UI_Chat_Manager.GoBack());
+        Assert.Equal((false, true), (chat.GoRootEmotion.Active, chat.ChatUnFoldRoot.Active));
+        Assert.True(UI_Chat_Manager.GoBack());
+        TestInterface.Wait(1);
+        Assert.False(UI_Chat_Manager.GoBack());
+    }
+
+    [Fact]
     public void The_own_line_is_there_at_once_and_only_once()
     {
         openTalk();
