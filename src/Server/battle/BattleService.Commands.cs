@@ -47,7 +47,7 @@ internal sealed partial class BattleService
         Order<ChooseKingTarget>(static (table, seat, order) => table.OrderTarget(seat, order));
         Order<PerformKingSkill>(static (table, seat, order) => table.OrderSkill(seat, order));
         Relay<RecruitWoodCutter>(static (seat, order) => seat.Ledger.Recruit(order.count), (seat, order) => new RecruitWoodCutter.Notice(seat.PlayerID, order.count, order.gold, order.food));
-        Relay<AddFood>((seat, order) => order.limit <= seat.Ledger!.MostFood, (seat, order) => new AddFood.Notice(seat.PlayerID, order.limit, order.gold, order.lumber));
+        Relay<AddFood>(static (seat, order) => seat.Ledger.Feed(order.limit), (seat, order) => new AddFood.Notice(seat.PlayerID, order.limit, order.gold, order.lumber));
         Relay<UpgradeTech>(static (seat, order) => seat.Ledger.Learn(order.level), (seat, order) => new UpgradeTech.Notice(seat.PlayerID, order.level, order.gold, order.lumber));
         Take<SellFighter>((table, seat, request, order) =>
         {

@@ -27,7 +27,7 @@ internal sealed partial class BattleTable
         seat.HasReturned |= !isFirst;
         seat.BuiltStep = default;
         seat.PaidOrders = kingOrders.Count;
-        PurseNow(seat);
+        seat.Resources.totalincome_ = seat.Ledger.Income;
         seat.SentBefore.Clear();
         seat.SentBefore.AddRange(seat.Sent);
         seat.Shown = Seat.WithLists(new MonsterSyncReqPack());
@@ -61,10 +61,12 @@ internal sealed partial class BattleTable
             seat.NextReminder = now + RemindEvery;
             if (seat.RoundEnd != null)
             {
-                var (round, purses) = (RoundNow(), seat.RoundEnd.resources);
+                // The same client is told anew what was bought in the running fight, and pays for it then.
+                var round = RoundNow();
+                var purse = IsFighting && !seat.IsReturning ? seat.PurseAtFight : WholePurseOf(seat);
+                LinkedList<SyncPack> purses = new(seat.RoundEnd.resources.Select(other => other.playerid_ == seat.PlayerID ? purse : other));
                 if (seat.IsReturning)
                 {
-                    purses = new(purses.Select(purse => purse.playerid_ == seat.PlayerID ? PurseNow(seat) : purse));
                     round.step_ = (byte)(Step is RoundStep.PK or RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
                 }
 
@@ -77,13 +79,6 @@ internal sealed partial class BattleTable
                 TellOrders(seat);
             }
         }
-    }
-
-    /// <summary>What a new client takes over. The last round's end and the last report know nothing of what its player has bought since.</summary>
-    private static SyncPack PurseNow(Seat seat)
-    {
-        (seat.Resources.lumber_, seat.Resources.totalincome_) = (seat.Ledger.Lumber, seat.Ledger.Income);
-        return ToResources(seat);
     }
 
     private ReadyForBattle.Notice StartFor(Seat seat, RoundInfoPack round) => new(
@@ -100,7 +95,9 @@ internal sealed partial class BattleTable
             players_ = new LinkedList<QVRNPlayerPack>(Seats.Where(other => !other.HasLeft).Select(ToPack)),
         });
 
-    private QVRNPlayerPack ToPack(Seat seat) => new()
+    private QVRNPlayerPack ToPack(Seat seat) => ToPack(seat, PurseOf(seat));
+
+    private QVRNPlayerPack ToPack(Seat seat, SyncPack purse) => new()
     {
         playerid_ = seat.PlayerID,
         name_ = seat.Player.name_,
@@ -110,11 +107,11 @@ internal sealed partial class BattleTable
         // The others still show what he sent before he went.
         opseq_ = woodTargets.Keys.Where(id => Table.seatOf(id) == seat.Position).Select(Table.sequenceOf).DefaultIfEmpty().Max(),
         clienttype_ = (byte)(seat.Level == null ? Player.PlayerType.Player : Player.PlayerType.Robot),
-        gold_ = seat.Resources.gold_,
-        food_ = seat.Resources.food_,
-        foodlimit_ = seat.Resources.foodlimit_,
-        lumber_ = seat.Level == null ? seat.Ledger.Lumber : seat.Resources.lumber_,
-        spirit_ = seat.Level == null ? seat.Ledger.Lumberjacks : seat.Resources.spirit_,
+        gold_ = purse.gold_,
+        food_ = purse.food_,
+        foodlimit_ = purse.foodlimit_,
+        lumber_ = purse.lumber_,
+        spirit_ = purse.spirit_,
         bonuspercent_ = 100,
         prophesiedcount_ = seat.ProphecyIndex,
         _cardscount = seat.Cards,

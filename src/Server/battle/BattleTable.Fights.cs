@@ -199,6 +199,11 @@ internal sealed partial class BattleTable
             king.BeginFight();
         }
 
+        foreach (var seat in Playing)
+        {
+            seat.PurseAtFight = WholePurseOf(seat);
+        }
+
         SetStep(Round, Step == RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
         BeginOrders();
         foreach (var seat in Playing)
@@ -225,7 +230,7 @@ internal sealed partial class BattleTable
                 .Where(monster => known[monster.id_].Any(place => (place.xpoint_, place.zpoint_) != (monster.xpoint_, monster.zpoint_)))
                 .Select(monster => new PlayerMonsterPosPack { id_ = monster.id_, xpoint_ = monster.xpoint_, zpoint_ = monster.zpoint_ })),
             newwoodmonsters_ = new LinkedList<WoodMonsterPack>(woodMonsters.OrderBy(monster => monster.id_)),
-            syncinfolist_ = new LinkedList<SyncPack>(Playing.Select(ToResources)),
+            syncinfolist_ = new LinkedList<SyncPack>(Playing.Select(PurseOf)),
             leavedplayers_ = Left(),
             kingsynck_ = kingsAtFight,
         };
@@ -246,6 +251,19 @@ internal sealed partial class BattleTable
         seat.Resources.playerid_ = seat.PlayerID;
         seat.Resources.bonuspercent_ = 100;
         return seat.Resources;
+    }
+
+    /// <summary>With what he has bought since his last report: only that is in his resources.</summary>
+    private static SyncPack PurseOf(Seat seat) => seat.Level == null ? seat.Ledger.Settle(ToResources(seat)) : ToResources(seat);
+
+    /// <summary>
+    /// For a client that begins anew with it. Others add the income of a king's level when they hear of the level, and would have it twice.
+    /// </summary>
+    private static SyncPack WholePurseOf(Seat seat)
+    {
+        var purse = PurseOf(seat);
+        purse.totalincome_ = seat.Level == null ? seat.Ledger.Income : purse.totalincome_;
+        return purse;
     }
 
     private LinkedList<long> Left() => new(Seats.Where(seat => seat.HasLeft).Select(seat => seat.PlayerID));
@@ -324,7 +342,8 @@ internal sealed partial class BattleTable
                 pack.lumber_ = seat.Ledger.Lumber;
             }
 
-            resources[seat.PlayerID] = seat.Resources = pack;
+            seat.Resources = pack;
+            resources[seat.PlayerID] = WholePurseOf(seat);
             if (!wasPK)
             {
                 seat.Rate(Round, ended.troops);

@@ -59,20 +59,20 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private (int Lumberjacks, int Technology) workshop = (1, 0);
 
     /// <summary>As he has told of them since, true or not.</summary>
-    private (int Lumberjacks, int Technology) told = (1, 0);
+    private (int Lumberjacks, int Technology, int FoodLimit) told = (1, 0, rules.StartFoodLimit);
 
     /// <summary>When he was last believed, and for how much longer his lumberjacks may have worked since.</summary>
     private DateTime reported = Clock.Steady;
     private double spareMS = MostSpareMS;
 
-    public int MostFood { get; } = data.scriptData.spriteInfo.maxFoodsOf(ruleID);
+    private int MostFood { get; } = data.scriptData.spriteInfo.maxFoodsOf(ruleID);
 
     private int MostTechnology => data.scriptData.spriteInfo.maxTechs + 1;
 
     /// <summary>What his lumberjacks have cut by his latest report, with what he began with. Spent or saved makes no difference.</summary>
     public int LumberCut { get; private set; } = rules.StartLumber;
 
-    /// <summary>What he had at his latest report, without what he has paid for since.</summary>
+    /// <summary>What he had at his latest report, without what he has paid for creeps and kings since.</summary>
     public int Lumber => int.CreateSaturating(Math.Max(0, lumber));
 
     /// <summary>What each round brings him, with all that he has ordered in this fight.</summary>
@@ -99,27 +99,63 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>He could have paid for this army.</summary>
     public bool CanPay(IEnumerable<PlayerMonsterPack> army) => WorthOf(army) <= gold + invested.Gold + Tolerance;
 
-    /// <summary>With those whom he has hired since his last report. He pays for them when he hears that the server hasn't counted them.</summary>
-    public int Lumberjacks => told.Lumberjacks;
+    // Orders come on two links, and nobody gives back what he has bought: the largest number holds.
 
     /// <returns>False for more than there can be.</returns>
     public bool Recruit(int lumberjacks)
     {
-        if (lumberjacks > data.scriptData.spriteInfo.maxSprites)
-        {
-            return false;
-        }
-
-        // Orders come on two links, and nobody sends a lumberjack away.
-        told.Lumberjacks = Math.Max(told.Lumberjacks, lumberjacks);
-        return true;
+        var isPossible = lumberjacks <= data.scriptData.spriteInfo.maxSprites;
+        told.Lumberjacks = isPossible ? Math.Max(told.Lumberjacks, lumberjacks) : told.Lumberjacks;
+        return isPossible;
     }
 
     /// <returns>False for more than there is to learn.</returns>
     public bool Learn(int technology)
     {
-        told.Technology = technology;
-        return technology <= MostTechnology;
+        var isPossible = technology <= MostTechnology;
+        told.Technology = isPossible ? Math.Max(told.Technology, technology) : told.Technology;
+        return isPossible;
+    }
+
+    /// <returns>False for more than anybody may have.</returns>
+    public bool Feed(int foodLimit)
+    {
+        var isPossible = foodLimit <= MostFood;
+        told.FoodLimit = isPossible ? Math.Max(told.FoodLimit, foodLimit) : told.FoodLimit;
+        return isPossible;
+    }
+
+    /// <summary>
+    /// The purse after all that he has bought since, and paid. What he bought with the gold of a running fight isn't in it: a new client earns that
+    /// gold once more.
+    /// </summary>
+    public SyncPack Settle(SyncPack purse)
+    {
+        var costs = data.scriptData.spriteInfo;
+        var (lumberjacks, technology, gold) = Buy(purse.spirit_, purse.techefficiency_, purse.gold_);
+        long wood = costs.upTechNeedLumber.Take(technology).Skip(purse.techefficiency_).Sum(static price => price);
+        var foodLimit = purse.foodlimit_;
+        for (; foodLimit + costs.upFoodAddFood <= told.FoodLimit && gold >= costs.upFoodNeedGold; foodLimit += costs.upFoodAddFood)
+        {
+            gold -= costs.upFoodNeedGold;
+            wood += costs.upFoodNeedLumber;
+        }
+
+        return new SyncPack
+        {
+            playerid_ = purse.playerid_,
+            gold_ = (int)gold,
+            lumber_ = (int)Math.Max(0, Lumber - wood),
+            food_ = purse.food_ + ((lumberjacks - purse.spirit_) * costs.food),
+            foodlimit_ = foodLimit,
+            spirit_ = lumberjacks,
+            techefficiency_ = technology,
+            totalincome_ = purse.totalincome_,
+            troops_ = purse.troops_,
+            bonuspercent_ = purse.bonuspercent_,
+            killmonstergold_ = purse.killmonstergold_,
+            killmonstercount_ = purse.killmonstercount_,
+        };
     }
 
     /// <summary>For a wood monster, which may be told of again and costs nothing then.</summary>
@@ -178,7 +214,8 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         sent += Unpaid(report).Sum(static kind => (long)kind.lumber);
         paid.UnionWith(report.mywoodmonsters_.Select(static monster => (monster.id_, monster.name_)));
         (gold, lumber, income, invested) = (purse.gold_, purse.lumber_ - unheard, Math.Max(income, purse.totalincome_), InvestedIn(purse, report));
-        told = workshop = (purse.spirit_, purse.techefficiency_);
+        workshop = (purse.spirit_, purse.techefficiency_);
+        told = (purse.spirit_, purse.techefficiency_, purse.foodlimit_);
         (upgrades, reported) = (0, Clock.Steady);
         LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent);
     }
@@ -236,9 +273,14 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>The same while he plays on, with all the new lumberjacks and technologies that he tells of and had the gold for.</summary>
     private long CutByNow()
     {
+        var (lumberjacks, technology, _) = Buy(workshop.Lumberjacks, workshop.Technology, gold + Tolerance);
+        return (long)(CutInMS(lumberjacks, technology) * (WorkedMS + Math.Min(spareMS, MostAheadMS)));
+    }
+
+    /// <summary>The lumberjacks and technologies that he has told of, as far as the gold goes.</summary>
+    private (int Lumberjacks, int Technology, long Left) Buy(int lumberjacks, int technology, long left)
+    {
         var costs = data.scriptData.spriteInfo;
-        var (lumberjacks, technology) = workshop;
-        var left = gold + Tolerance;
         for (; lumberjacks < told.Lumberjacks && left >= costs.buildGold && most >= costs.buildSpriteNeedTroop; lumberjacks++)
         {
             left -= costs.buildGold;
@@ -249,7 +291,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
             left -= costs.upTechNeedGold[technology];
         }
 
-        return (long)(CutInMS(lumberjacks, technology) * (WorkedMS + Math.Min(spareMS, MostAheadMS)));
+        return (lumberjacks, technology, left);
     }
 
     private double WorkedMS => double.IsInfinity(pace) ? MostWorkMS : (Clock.Steady - reported).TotalMilliseconds * pace;

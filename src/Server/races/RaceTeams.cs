@@ -6,7 +6,7 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
     public const int TeamGone = 652;
 
     private const byte Founder = 1, Mate = 2;
-    private const int RenewedAtOnce = 30;
+    private const int RenewedAtOnce = 10;
 
     private static int Season => (Clock.Now.Year * 100) + Clock.Now.Month;
 

@@ -4,7 +4,7 @@ namespace Ostrel.Server;
 public sealed class PowerRise(Store store)
 {
     private const int DayEnd = (8 * 3600) + (10 * 60);
-    private const int ForgottenAtOnce = 100;
+    private const int ForgottenAtOnce = 20;
 
     public static long Day => (Clock.Seconds + DayEnd) / Clock.DaySeconds;
 

@@ -183,4 +183,30 @@ public sealed class InterfaceDrawingTests : IDisposable
         Directory.Delete(Device.AssetFolder, recursive: true);
         Device.AssetFolder = packaged;
     }
+
+    [Fact]
+    public void APictureThatShowsMuchLargerThanOthersIsCutOutOfItsPage()
+    {
+        const int Band = 8;
+        var packaged = Device.AssetFolder;
+        Device.AssetFolder = Directory.CreateTempSubdirectory().FullName;
+        byte[][] bands = [[255, 0, 0, 255], [0, 255, 0, 255], [0, 0, 255, 255]];
+        var page = new Texture(Band, Band * bands.Length, [.. bands.SelectMany(static pixel => Enumerable.Repeat(pixel, Band * Band)).SelectMany(static one => one)]);
+        Files.Replace(Path.Combine(Device.AssetFolder, Atlas.PageFile("bands", 1, 0)), PictureFiles.WritePng(page));
+        Files.Replace(Path.Combine(Device.AssetFolder, "ui/bands.atlas"), """
+            { "scales": [1, 8], "pictures": {
+                "upper": { "size": [8, 8], "border": [0, 0, 0, 0], "places": [[], [0, 0, 0, 8, 8]] },
+                "lower": { "size": [8, 8], "border": [0, 0, 0, 0], "places": [[], [0, 0, 16, 8, 8]] } } }
+            """u8);
+        foreach (var (name, x) in new[] { ("lower", -300), ("upper", 300) })
+        {
+            var image = Make<Image>(x, 0, 200, 200);
+            (image.Atlas, image.Picture) = (Atlas.Find("bands"), name);
+        }
+
+        var picture = Draw();
+        Assert.Equal([(0, 0, 255), (255, 0, 0)], new[] { 192, 448 }.Select(x => At(picture, x, 180)));
+        Directory.Delete(Device.AssetFolder, recursive: true);
+        Device.AssetFolder = packaged;
+    }
 }

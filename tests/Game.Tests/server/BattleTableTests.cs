@@ -467,27 +467,47 @@ public sealed partial class BattleTableTests : IDisposable
     }
 
     /// <summary>Reports come at the end of a build step, and he may leave before the next one.</summary>
-    [Fact]
-    public void Who_comes_back_finds_the_lumberjack_whom_he_hired_in_the_fight()
+    [Theory]
+    [InlineData(200, 6, 1, 25)]
+    [InlineData(60, 6, 0, 15)] // he earned the rest in this fight, and will earn it again
+    public void Who_comes_back_finds_what_he_bought_in_the_fight_and_has_paid_for_it(int gold, int lumberjacks, int technology, int foodLimit)
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
         meet(ann, bob);
         begin(ann, bob);
-        bob.lumberjacks = 5;
+        (bob.lumberjacks, bob.lumber, bob.foodLimit) = (5, 150, 15);
+        endBuilding([ann, bob]);
+
+        // A technology asks for an army, or what could buy one.
+        var earned = new SyncPack { playerid_ = bob.id, gold_ = 900, killmonstergold_ = 900, spirit_ = 5, foodlimit_ = 15 };
+        ann.endFight(earned);
+        bob.endFight(earned);
+        Assert.All([ann, bob], static player => player.hear<EndRound.Notice>(EndRound.ID));
+        bob.gold = gold;
         ann.finishBuild();
         bob.finishBuild();
-        Assert.Equal(0, bob.ask(new RecruitWoodCutter(6, 0, 0)).getErrorCode());
+        Message[] orders = [new RecruitWoodCutter(6, 0, 0), new UpgradeTech(1, 0, 0), new AddFood(25, 0, 0)];
+        Assert.All(orders, order => Assert.Equal(0, bob.ask(order).getErrorCode()));
 
         using var again = new Fighter(host, "bob");
         again.match();
         again.join();
         again.begin();
-        Assert.Equal(6, again.start.table.players_.Single(player => player.playerid_ == bob.id).spirit_);
+        Assert.Equal(lumberjacks, again.start.table.players_.Single(player => player.playerid_ == bob.id).spirit_);
+        check(again.hear<EndRound.Notice>(EndRound.ID).resources);
+        check(again.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_);
 
-        // The report doesn't count him: by that his client knows that he isn't paid yet.
-        var purses = FinishBuild.Answer.read(again.finishBuild()).changes.syncinfolist_;
-        Assert.Equal(5, purses.Single(purse => purse.playerid_ == bob.id).spirit_);
+        void check(IEnumerable<SyncPack> purses)
+        {
+            var costs = new ScriptDataManager().scriptData.spriteInfo;
+            var meals = (foodLimit - 15) / costs.upFoodAddFood;
+            var purse = purses.Single(purse => purse.playerid_ == bob.id);
+            Assert.Equal((lumberjacks, technology, foodLimit), (purse.spirit_, purse.techefficiency_, purse.foodlimit_));
+            Assert.Equal(
+                (gold - costs.buildGold - (technology * costs.upTechNeedGold[0]) - (meals * costs.upFoodNeedGold), 150 - (technology * costs.upTechNeedLumber[0]) - (meals * costs.upFoodNeedLumber)),
+                (purse.gold_, purse.lumber_));
+        }
     }
 
     /// <summary>He has never said what he has, and what he said later was taken for a lie.</summary>
@@ -702,6 +722,8 @@ public sealed partial class BattleTableTests : IDisposable
 
         public int income { get; set; }
 
+        public int foodLimit { get; set; }
+
         public byte lumberjacks { get; set; }
 
         /// <summary>The wood monsters that he says to send.</summary>
@@ -782,7 +804,7 @@ public sealed partial class BattleTableTests : IDisposable
         {
             myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army),
             mywoodmonsters_ = new LinkedList<WoodMonsterPack>(sent),
-            syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold, lumber_ = lumber, totalincome_ = income, spirit_ = lumberjacks },
+            syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold, lumber_ = lumber, totalincome_ = income, spirit_ = lumberjacks, foodlimit_ = foodLimit },
         }, 0));
 
         /// <summary>The east king's hit points after a hit of that number by a creep of that lane.</summary>

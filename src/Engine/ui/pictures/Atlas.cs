@@ -74,15 +74,16 @@ public sealed class Atlas : Asset
     internal (Texture? Page, Area Part) Find(AtlasPicture picture, float pixelsPerUnit)
     {
         var best = ScaleFor(pixelsPerUnit);
-        if (best < picture.Places.Length && picture.Places[best] is [var wanted, ..])
+        if (best < picture.Places.Length && picture.Places[best] is [var wanted, _, var first, _, var rows])
         {
-            pages.Read(best, wanted);
+            // Few pictures show much larger or smaller than all others, and their neighbours would take megabytes.
+            pages.Read(best, wanted, best == ScaleFor(InterfaceRoot.PixelsPerUnit) ? null : (first, rows));
         }
 
         for (var i = 0; i < picture.Places.Length; i++)
         {
             var scale = (best + i) % picture.Places.Length;
-            if (picture.Places[scale] is [var number, var left, var top, var width, var height] && pages.Find(scale, number) is ({ } page, var row))
+            if (picture.Places[scale] is [var number, var left, var top, var width, var height] && pages.Find(scale, number, top, height) is ({ } page, var row))
             {
                 const float size = Texture.PageSize;
                 top += row;

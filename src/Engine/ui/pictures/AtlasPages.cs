@@ -8,6 +8,9 @@ namespace Ostrel.Engine;
 /// </summary>
 internal sealed class AtlasPages(string atlas)
 {
+    /// <summary>Blank rows above and below a picture that was cut out, so that it doesn't blend with its new neighbours.</summary>
+    private const int Edge = 1;
+
     private static readonly List<(Task<Texture?> File, Action<Texture?> TakeOver)> reading = new();
 
     /// <summary>
@@ -15,9 +18,12 @@ internal sealed class AtlasPages(string atlas)
     /// </summary>
     private static readonly List<(Texture Page, int UsedRows)> shared = new();
 
-    /// <summary>The page with what the file showed, and its first row there; none for a file that is no page.</summary>
-    private readonly Dictionary<(int Scale, int Page), (Texture? Page, int Row)> pages = new();
-    private readonly HashSet<(int Scale, int Page)> asked = new();
+    /// <summary>
+    /// The page with what the file showed, and the file's first row there; none for a file that is no page. By the rows that were
+    /// asked for, or none for all.
+    /// </summary>
+    private readonly Dictionary<(int Scale, int Page, (int First, int Count)? Rows), (Texture? Page, int Row)> pages = new();
+    private readonly HashSet<(int Scale, int Page, (int First, int Count)? Rows)> asked = new();
 
     /// <summary>One for each frame: bringing a page to the graphics card takes a while, too.</summary>
     static AtlasPages() => Frame.Interface += static () =>
@@ -42,22 +48,24 @@ internal sealed class AtlasPages(string atlas)
     internal static void Forget() => shared.Clear();
 
     /// <summary>None as long as it isn't there.</summary>
-    internal (Texture? Page, int Row) Find(int scale, int page) => pages.GetValueOrDefault((scale, page));
+    internal (Texture? Page, int Row) Find(int scale, int page, int first, int count) =>
+        pages.TryGetValue((scale, page, null), out var whole) ? whole : pages.GetValueOrDefault((scale, page, (first, count)));
 
-    internal void Read(int scale, int page)
+    /// <param name="rows">Only these of the file; none for all.</param>
+    internal void Read(int scale, int page, (int First, int Count)? rows = null)
     {
-        if (!asked.Add((scale, page)))
+        if (asked.Contains((scale, page, null)) || !asked.Add((scale, page, rows)))
         {
             return;
         }
 
         if (Window.Current is { Hidden: false })
         {
-            reading.Add((Task.Run(() => ReadFile(scale, page)), drawn => pages[(scale, page)] = Place(drawn)));
+            reading.Add((Task.Run(() => ReadFile(scale, page, rows)), drawn => pages[(scale, page, rows)] = Place(drawn, rows)));
         }
         else
         {
-            pages[(scale, page)] = Place(ReadFile(scale, page));
+            pages[(scale, page, rows)] = Place(ReadFile(scale, page, rows), rows);
         }
     }
 
@@ -69,10 +77,10 @@ internal sealed class AtlasPages(string atlas)
         InterfaceRoot.DrawAnew();
     }
 
-    private Texture? ReadFile(int scale, int page)
+    private Texture? ReadFile(int scale, int page, (int First, int Count)? rows)
     {
         var path = Atlas.PageFile(atlas, scale, page);
-        var drawn = Texture.OfFile(path, atlas);
+        var drawn = Texture.OfFile(path, atlas, rows is var (_, count) ? (BeginOf(rows), count + 2 * Edge) : null);
         if (drawn is not { Width: <= Texture.PageSize, Height: <= Texture.PageSize })
         {
             EngineLog.Error($"{path} is no page of an atlas");
@@ -84,7 +92,9 @@ internal sealed class AtlasPages(string atlas)
         return drawn;
     }
 
-    private static (Texture? Page, int Row) Place(Texture? drawn)
+    private static int BeginOf((int First, int Count)? rows) => Math.Max(0, (rows?.First ?? 0) - Edge);
+
+    private static (Texture? Page, int Row) Place(Texture? drawn, (int First, int Count)? rows)
     {
         if (drawn == null)
         {
@@ -101,6 +111,6 @@ internal sealed class AtlasPages(string atlas)
         var (page, row) = shared[found];
         page.Add(drawn, row);
         shared[found] = (page, row + drawn.Height);
-        return (page, row);
+        return (page, row - BeginOf(rows));
     }
 }

@@ -71,6 +71,21 @@ public sealed partial class KingNetComponent
         }
     }
 
+    /// <summary>The server's purse has paid for what the kings are told to have with it. The answer to such an order may still be on its way.</summary>
+    internal void takeAsPaid(KingSyncPack levels)
+    {
+        mark(KingBattle.KingPos.East, levels.ekinghplv_, levels.ekinghprecoverlv_, levels.ekingattacklv_);
+        mark(KingBattle.KingPos.West, levels.wkinghplv_, levels.wkinghprecoverlv_, levels.wkingattacklv_);
+
+        void mark(KingBattle.KingPos king, int health, int recovery, int attack)
+        {
+            foreach (var (type, highest) in new[] { (KingMananger.UPKingType.UpHP, health), (KingMananger.UPKingType.UpRecover, recovery), (KingMananger.UPKingType.UpAttack, attack) })
+            {
+                paidLevels.UnionWith(Enumerable.Range(1, highest).Select(level => ((byte)king, (byte)type, (byte)level)));
+            }
+        }
+    }
+
     private static void handleTreatResponse(TreatKing.Notice notice)
     {
         kings.doTreatment(notice.playerID, (KingBattle.KingPos)notice.king, notice.success);

@@ -60,7 +60,11 @@ public partial class NetComponent
             KingBattle.Instance.doKingSyncPack(end.kings, end.round);
         }
 
-        cl.getResponseListener()?.roundEnd(end.round, end.exploits, end.goldByKing, end.leftPlayers, end.resources, end.pkResult);
+        if (cl.getResponseListener()?.roundEnd(end.round, end.exploits, end.goldByKing, end.leftPlayers, end.resources, end.pkResult) == true && end.kings != null)
+        {
+            kingNetComp_?.takeAsPaid(end.kings);
+        }
+
         Logger.Log($"round end, round:{end.round.curround_} step:{end.round.step_} addGoldByKing:{end.goldByKing} endPack.size:{end.exploits.Count}");
     }
 

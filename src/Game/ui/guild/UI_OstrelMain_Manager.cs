@@ -15,6 +15,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
     [
         AdmitToGuild.ID, ClearGuildApplications.ID, InviteToGuild.ID, AppointInGuild.ID, TransferGuild.ID, ExpelFromGuild.ID, LeaveGuild.ID,
         ChangeGuildBadge.ID, ChangeGuildSlogan.ID, CashGuildSalary.ID, UpgradeGuildTech.ID, RefreshGuildFighters.ID, BuyGuildFighter.ID,
+        ContributeToGuild.ID, CashGuildReward.ID,
     ];
 
     public static UI_OstrelMain_Manager? _instance;

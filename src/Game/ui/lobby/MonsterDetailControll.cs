@@ -3,8 +3,8 @@ namespace Ostrel.Game;
 /// <summary>Explains a fighter outside of battles, while he is pressed: who he is, and a row for each of his skills.</summary>
 public class MonsterDetailControll : Component
 {
-    /// <summary>Above and below the rows.</summary>
-    private const float Head = 84, Foot = 18;
+    /// <summary>Above and below the rows; whoever has no tier needs no line for it.</summary>
+    private const float Head = 84, HeadWithoutTier = 58, Foot = 18;
 
     public Label LabelMonsterName, LabelMonsterLevel;
     public SceneObject LabelMonsterNoSkillGo;
@@ -25,7 +25,9 @@ public class MonsterDetailControll : Component
         if (skills.Length > 0)
         {
             tableGo.Fill(skills, static (MonsterDetailSkillControll row, string skill) => row.ShowUI(skill));
-            BkgSprite.Height = Head + Widget.BoundsOf(tableGo.Object).Height + Foot;
+            var head = LabelMonsterLevel.Text.Length > 0 ? Head : HeadWithoutTier;
+            tableGo.Need<Anchor>().Top.Y = -head;
+            BkgSprite.Height = head + Widget.BoundsOf(tableGo.Object).Height + Foot;
         }
     }
 }

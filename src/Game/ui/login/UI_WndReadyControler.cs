@@ -45,7 +45,10 @@ public partial class UI_WndReadyControler : UI_Window
     public TweenAlpha fadeOut;
 
     private TeamGroupPack? _inviteInfoData, cachedTeam;
-    private float ownSideY, askAgain, offlineCheck = OfflineSeconds;
+    private float askAgain, offlineCheck = OfflineSeconds;
+
+    /// <summary>Where one's own side stands while the other one is shown below it.</summary>
+    private (Vector2 Bottom, Vector2 Top) ownSideAmongTwo;
 
     /// <summary>The room was asked for, and hasn't answered yet.</summary>
     private bool waitsForRoom;
@@ -167,7 +170,7 @@ public partial class UI_WndReadyControler : UI_Window
 
     protected override void OnCreated()
     {
-        ownSideY = ownSideGo.LocalPosition.Y;
+        ownSideAmongTwo = (ownSideGo.Need<Anchor>().Bottom, ownSideGo.Need<Anchor>().Top);
         Listen(() => ref TeamDelegate.Instance.joinedPlayersResposne, OnJoinedStatus);
         Listen(() => ref TeamDelegate.Instance.teamInfo, OnReadyTeamInfo);
         Listen(() => ref UIDelegate.Instance.escapePunishment_, OnEscapePunishment);
@@ -245,7 +248,8 @@ public partial class UI_WndReadyControler : UI_Window
         if (!otherSideGo.Active)
         {
             // Alone it stands in the middle of both.
-            ownSideGo.LocalPosition = ownSideGo.LocalPosition with { Y = (ownSideY + otherSideGo.LocalPosition.Y) / 2 };
+            var (own, other) = (ownSideGo.Need<Anchor>(), otherSideGo.Need<Anchor>());
+            (own.Bottom, own.Top) = ((ownSideAmongTwo.Bottom + other.Bottom) / 2, (ownSideAmongTwo.Top + other.Top) / 2);
         }
 
         foreach (var side in sides)

@@ -50,8 +50,10 @@ public partial class UI_Data_Lobby
         forgetTeam();
     }
 
-    private static void leaveManagement()
+    private void leaveManagement()
     {
+        // The lobby that opens now looks whether there is a team to go to.
+        raceTeamID = 0;
         if (state == UISTATE.RACE_MANAGE)
         {
             UI_PrefabMgr.setState(UISTATE.LOBBY, false);

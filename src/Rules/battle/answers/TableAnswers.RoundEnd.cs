@@ -6,12 +6,13 @@ public partial class TableAnswers
     /// Ends a fight: settles everybody's gold of the round against the server's count and begins the next build step. A client
     /// that has missed a round end takes the server's values as they stand.
     /// </summary>
-    public void roundEnd(RoundInfoPack round, LinkedList<PlayerRoundEndPack> RoundEndPack, int addGoldByKing, LinkedList<long> leavePlayers,
+    /// <returns>Whether it has taken them.</returns>
+    public bool roundEnd(RoundInfoPack round, LinkedList<PlayerRoundEndPack> RoundEndPack, int addGoldByKing, LinkedList<long> leavePlayers,
         LinkedList<SyncPack> syncPackList, byte pkResult)
     {
         if (findTable() is not { } table)
         {
-            return;
+            return false;
         }
 
         var now = table.roundInfo;
@@ -21,14 +22,14 @@ public partial class TableAnswers
         if (!isNewer || !isBuildStep(round.step_))
         {
             Logger.Log($"round.curround_={round.curround_} table.roundInfo.curround_={oldRound} round.step_={round.step_} table.roundInfo.step_={oldStep}");
-            return;
+            return false;
         }
 
         table.isNeedRecord = table.isNeedRecord && leavePlayers is not { Count: > 0 } && !isFighting && followsInRecord(round, oldRound, oldStep);
         table.setRoundInfo(round, 8);
         if (syncPackList == null)
         {
-            return;
+            return false;
         }
 
         foreach (var playerID in leavePlayers ?? [])
@@ -44,7 +45,8 @@ public partial class TableAnswers
             }
         }
 
-        if (isBuildStep(oldStep) || hasMissedRoundEnd(table, round))
+        var hasMissed = isBuildStep(oldStep) || hasMissedRoundEnd(table, round);
+        if (hasMissed)
         {
             // Who comes back, or lost his link before the fight, has earned nothing in it that the server would have to correct.
             takeOverResources(table, syncPackList);
@@ -90,6 +92,7 @@ public partial class TableAnswers
         table.lastGoldsStep = round.step_;
         table.stepChangeHandler();
         notifyRoundBegin(table.roundInfo, isFighting);
+        return hasMissed;
     }
 
     /// <summary>A record that names a fight comes late: the build step before it is over for everybody else.</summary>

@@ -21,8 +21,11 @@ public sealed partial class CommandLayer
         void syncResult(RoundInfoPack round, LinkedList<int> removedMonsters, LinkedList<PlayerMonsterPack> newPlayerMonsters,
             LinkedList<WoodMonsterPack> newWoodMonsters, LinkedList<PlayerMonsterPosPack> movedMonsters, LinkedList<long> leavePlayers,
             LinkedList<SyncPack> syncInfo);
-        void roundEnd(RoundInfoPack round, LinkedList<PlayerRoundEndPack> RoundEndPack, int addGoldByKing, LinkedList<long> leavePlayers,
+
+        /// <returns>Whether my player has missed a part, and has his purse from the server now.</returns>
+        bool roundEnd(RoundInfoPack round, LinkedList<PlayerRoundEndPack> RoundEndPack, int addGoldByKing, LinkedList<long> leavePlayers,
             LinkedList<SyncPack> syncPackList, byte pkResult);
+
         void buildEnd(RoundInfoPack round, LinkedList<int> removedMonsters, LinkedList<PlayerMonsterPack> newPlayerMonsters,
             LinkedList<WoodMonsterPack> newWoodMonsters, LinkedList<PlayerMonsterPosPack> movedmonsters_, LinkedList<long> leavePlayers,
             LinkedList<SyncPack> syncInfo, KingSyncPack? kingSyncPack);

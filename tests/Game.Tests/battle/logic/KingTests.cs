@@ -32,6 +32,8 @@ public sealed class KingTests : IDisposable
 
     public void Dispose()
     {
+        CommandLayer.Instance.setResponseListener(null, null);
+        NetPerference.Instance.computeNodeID_ = null;
         battle.Dispose();
     }
 
@@ -241,6 +243,34 @@ public sealed class KingTests : IDisposable
         net.handleBroadcast(UpgradeKing.ID, notice.toMap());
 
         Assert.Equal((170, 3, 1), (me.lumbers, me.incomes, (int)west.curHPLV));
+    }
+
+    /// <summary>His link was lost with the answer. The next round's purse has paid for the level, and then the answer comes after all.</summary>
+    [Theory]
+    [InlineData(3, 200)]
+    [InlineData(2, 170)] // he has missed nothing, and pays from his own purse
+    public void A_level_that_the_purse_of_a_missed_round_has_paid_costs_nothing_more(int next, int left)
+    {
+        (battle.table.roundInfo.curround_, battle.table.roundInfo.step_, battle.table.lastGoldsRound) = (1, TestBattle.FightStep, 1);
+        (battle.data.scriptData.spriteInfo, battle.data.scriptData.slave) = (new SpriteInfo(), new Slave());
+        foreach (var round in new[] { 1, next })
+        {
+            battle.data.levelInfoDic[round] = new LevelInfo { level = round };
+        }
+
+        me.changeLumber(200, true, false);
+        CommandLayer.Instance.setResponseListener(new ComputeResponseListener(), null);
+        (App.battleStarted_, NetPerference.Instance.computeNodeID_) = (true, "A00001");
+        var kingNet = new KingNetComponent();
+        var net = new NetComponent { kingNetComp_ = kingNet };
+        var raised = new KingSyncPack { ekinghp_ = 10_000, wkinghp_ = 10_000, wkinghplv_ = 1 };
+        var purse = new SyncPack { playerid_ = me.playerID, lumber_ = 200 };
+        Message end = new EndRound.Notice(new RoundInfoPack { curround_ = next, step_ = TestBattle.BuildStep, roundtimeleft_ = 30 }, [], 0, [], new([purse]), 0, raised);
+        net.handleBroadcast(EndRound.ID, end.toMap());
+
+        Message answer = new UpgradeKing.Notice(me.playerID, (byte)KingPos.West, (byte)KingMananger.UPKingType.UpHP, 1, 2, raised, 0);
+        kingNet.receive(new RcvCmdAndData("C00001", "QVRN", UpgradeKing.ID, answer.toMap(), 0));
+        Assert.Equal(left, me.lumbers);
     }
 
     /// <summary>He has started his game anew, and the purse that he was given is what he has left.</summary>

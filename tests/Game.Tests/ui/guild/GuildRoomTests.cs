@@ -131,15 +131,16 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
     }
 
-    /// <summary>It may be the rank of who asks, or a general too many.</summary>
+    /// <summary>It may be the rank of who asks, a general too many, or a guild that he is no longer in.</summary>
     [Theory]
-    [InlineData(403)]
-    [InlineData(400)]
-    public void What_the_server_refuses_is_said_and_looked_up_again(int error)
+    [InlineData(AppointInGuild.ID, 403)]
+    [InlineData(AppointInGuild.ID, 400)]
+    [InlineData(ContributeToGuild.ID, 403)]
+    public void What_the_server_refuses_is_said_and_looked_up_again(int command, int error)
     {
         bring(OstrelRank.ArmyCommander);
         var before = asked<GetGuildMembers>().Length;
-        UIDelegate.Instance.showErrorResponse(AppointInGuild.ID, error, "");
+        UIDelegate.Instance.showErrorResponse(command, error, "");
         Assert.Equal(before + 1, asked<GetGuildMembers>().Length);
         Assert.Equal(Texts.Get("guild.forbidden"), UI_PrefabMgr.getWnd(WND.ERRORVALID).GetInTree<Label>().Found().Text);
     }

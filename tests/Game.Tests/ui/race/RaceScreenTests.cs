@@ -87,6 +87,17 @@ public sealed class RaceScreenTests : LobbyScreenTest
     }
 
     [Fact]
+    public void The_lobby_offers_no_way_to_a_team_that_its_founder_has_just_dropped()
+    {
+        UIManager.novicePacksStateInLogin = true;
+        join(Founder, 0);
+        open(UISTATE.RACE_MANAGE);
+        UIDelegate.Instance.showDropRaceTeamBroadcast(true);
+        TestInterface.Wait(0.5f);
+        Assert.Equal((UISTATE.LOBBY, null), (UI_PrefabMgr.getCurState(), Scenes.Any<UI_LobbyRaceBtn>()));
+    }
+
+    [Fact]
     public void Whoever_is_invited_to_a_training_reads_that_it_is_one()
     {
         UI_PrefabMgr.setState(UISTATE.READY, false);
