@@ -114,6 +114,28 @@ public sealed class InterfaceDrawingTests : IDisposable
         return window;
     }
 
+    [Theory]
+    [InlineData(80, 20)]
+    [InlineData(20, 80)]
+    public void APhotoThatKeepsItsShapeShowsItsMiddle(int width, int height)
+    {
+        // Green is the square in the middle, red what lies beside it.
+        var pixels = new byte[width * height * 4];
+        for (var i = 0; i < width * height; i++)
+        {
+            var inside = Math.Abs(i % width * 2 + 1 - width) < 20 && Math.Abs(i / width * 2 + 1 - height) < 20;
+            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = (inside ? (byte)0 : (byte)255, inside ? (byte)255 : (byte)0, 255);
+        }
+
+        var photo = Make<TextureImage>(0, 0, 400, 400);
+        (photo.Texture, photo.KeepsShape) = (new Texture(width, height, pixels), true);
+        var picture = Draw();
+        foreach (var (x, y) in new[] { (320, 180), (250, 180), (390, 180), (320, 110), (320, 250) })
+        {
+            Assert.Equal((0, 255, 0), At(picture, x, y));
+        }
+    }
+
     [Fact]
     public void GreyTakesTheColoursOutOfEverythingBelow()
     {

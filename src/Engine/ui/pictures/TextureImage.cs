@@ -32,6 +32,9 @@ public sealed class TextureImage : Widget
     /// <summary>As large as the screen needs, whatever its shape; what stands over is cut off.</summary>
     public bool CoversScreen;
 
+    /// <summary>Of a texture with another shape than the widget's, the middle shows, and nothing is stretched.</summary>
+    public bool KeepsShape;
+
     protected internal override void OnUpdate()
     {
         if (CoversScreen && texture != null)
@@ -49,7 +52,16 @@ public sealed class TextureImage : Widget
     {
         if (texture != null)
         {
-            quads.Add(texture, Area, new Area(part.X, part.Y, part.X + part.Z, part.Y + part.W), Tint);
+            var (width, height) = KeepsShape ? Shown(texture) : (part.Z, part.W);
+            var (left, bottom) = (part.X + (part.Z - width) / 2, part.Y + (part.W - height) / 2);
+            quads.Add(texture, Area, new Area(left, bottom, left + width, bottom + height), Tint);
         }
+    }
+
+    /// <summary>How much of the part has the widget's shape.</summary>
+    private (float Width, float Height) Shown(Texture texture)
+    {
+        var (across, up) = (Size.X / (texture.Width * part.Z), Size.Y / (texture.Height * part.W));
+        return across < up ? (part.Z * across / up, part.W) : (part.Z, part.W * up / across);
     }
 }

@@ -14,6 +14,9 @@ public sealed class BattleWatch : Component
     private const float LookAgainSeconds = 2.5f;
     private const float Calm = 1.1f;
 
+    /// <summary>In world units. Over more than this one would fly for seconds and see nothing but meadows.</summary>
+    private const float FarthestGlide = 35;
+
     public Label Round, WinnerText;
     public ProgressBar West, East;
     public SceneObject Winner;
@@ -138,16 +141,12 @@ public sealed class BattleWatch : Component
         else if (lookAgain <= 0 || goal == default)
         {
             lookAgain = LookAgainSeconds;
-            var first = goal == default;
             goal = mostInteresting(table);
-            if (first)
-            {
-                CameraHelper.mainCameraLookAt(goal);
-            }
         }
 
         var centre = CameraHelper.getCurrentCenter();
-        CameraHelper.mainCameraLookAt(Vector3.Lerp(centre, goal, 1 - MathF.Exp(-Frame.Delta * Calm)));
+        var isNear = VectorHelper.DistanceIgnoreY(centre, goal) < FarthestGlide;
+        CameraHelper.mainCameraLookAt(isNear ? Vector3.Lerp(centre, goal, 1 - MathF.Exp(-Frame.Delta * Calm)) : goal);
     }
 
     /// <summary>The king whose fall has ended the battle.</summary>

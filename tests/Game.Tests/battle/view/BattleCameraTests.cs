@@ -164,6 +164,30 @@ public sealed class BattleCameraTests
         Assert.InRange(Vector3.Distance(CameraHelper.getCurrentCenter() with { Y = 0 }, AstarDef.v2ToV3(creep.Found().logicPosV2, 0)), 0, 4);
     }
 
+    /// <summary>The guide takes it back as soon as the player may go on.</summary>
+    [Fact]
+    public void The_camera_stays_on_the_field_when_it_is_taken_back_while_it_watches_the_king()
+    {
+        var window = Window.OpenHidden(320, 180);
+        using var played = new PlayedBattle(window, quick: true);
+        window.Draws = false;
+        played.begin(1);
+        PlayedBattle.run(static () => PlayedBattle.mayBuild);
+        View.PlayerManager.Instance.CurrentPlayer.Found().DebugStartNow();
+        Agent? creep = null;
+        PlayedBattle.run(() => (creep = Agent.shown.Find(static view => view is Creep && view.getMonsterData() is { isDead: false, leaked: true })) != null);
+
+        // With the lane over, it soon looks for a fight elsewhere, and only once a second: most steps fall between two looks.
+        View.PlayerManager.Instance.CurrentPlayer.saveCameraFollowMonster(creep.Found().getMonsterData());
+        var ground = Participant.getInstance.Found();
+        for (var step = 0; step < 200; step++)
+        {
+            PlayerController.watchFront();
+            PlayedBattle.step();
+            Assert.InRange(CameraHelper.getCurrentCenter().Z, ground.cameraFrom.Y, ground.cameraTo.Y);
+        }
+    }
+
     private static Monster? ownFighter()
     {
         foreach (var monster in table.monsters)
