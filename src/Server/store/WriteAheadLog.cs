@@ -11,7 +11,7 @@ namespace Ostrel.Server;
 internal sealed class WriteAheadLog(string file) : IDisposable
 {
     /// <summary>Then its content is moved into the data.</summary>
-    private const long LargeBytes = 32 << 20;
+    private const long LargeBytes = 4 << 20;
 
     private static readonly TimeSpan tryAgainAfter = TimeSpan.FromSeconds(1);
 
