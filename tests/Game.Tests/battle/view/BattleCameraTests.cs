@@ -8,11 +8,7 @@ public sealed class BattleCameraTests
     [Fact]
     public void The_fight_stays_in_the_picture_until_the_player_looks_elsewhere_and_the_king_falls_before_his_eyes()
     {
-        var window = Window.OpenHidden(320, 180);
-        using var played = new PlayedBattle(window, quick: true);
-        window.Draws = false;
-        played.begin(1);
-        PlayedBattle.run(static () => PlayedBattle.mayBuild);
+        using var played = begin();
         var seat = View.PlayerManager.Instance.CurrentPlayer;
         seat.Found().onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
         seat.DebugStartNow();
@@ -77,11 +73,7 @@ public sealed class BattleCameraTests
     [Fact]
     public void The_small_map_marks_the_king_whom_creeps_go_for()
     {
-        var window = Window.OpenHidden(320, 180);
-        using var played = new PlayedBattle(window, quick: true);
-        window.Draws = false;
-        played.begin(1);
-        PlayedBattle.run(static () => PlayedBattle.mayBuild);
+        using var played = begin();
         var mark = UI_PrefabMgr.isBattle().Found().minimap.goLeakAni;
         Assert.False(mark.Active);
         View.PlayerManager.Instance.CurrentPlayer.Found().DebugStartNow();
@@ -102,11 +94,7 @@ public sealed class BattleCameraTests
     [Fact]
     public void Creeps_that_go_for_the_other_king_wear_our_colour_and_those_that_come_for_ours_the_other()
     {
-        var window = Window.OpenHidden(320, 180);
-        using var played = new PlayedBattle(window, quick: true);
-        window.Draws = false;
-        played.begin(1);
-        PlayedBattle.run(static () => PlayedBattle.mayBuild);
+        using var played = begin();
         View.PlayerManager.Instance.CurrentPlayer.Found().DebugStartNow();
         Assert.Equal("xiaobingxuetiao3", barInLaneOf(KingPos.West));
         Assert.Equal("xiaobingxuetiao2", barInLaneOf(KingPos.East));
@@ -141,11 +129,7 @@ public sealed class BattleCameraTests
     [Fact]
     public void The_camera_finds_a_creep_where_it_is_and_not_where_it_was_last_seen()
     {
-        var window = Window.OpenHidden(320, 180);
-        using var played = new PlayedBattle(window, quick: true);
-        window.Draws = false;
-        played.begin(1);
-        PlayedBattle.run(static () => PlayedBattle.mayBuild);
+        using var played = begin();
         var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
 
         // Against the computer everything is drawn always; against people only what one looks at.
@@ -168,11 +152,7 @@ public sealed class BattleCameraTests
     [Fact]
     public void The_camera_stays_on_the_field_when_it_is_taken_back_while_it_watches_the_king()
     {
-        var window = Window.OpenHidden(320, 180);
-        using var played = new PlayedBattle(window, quick: true);
-        window.Draws = false;
-        played.begin(1);
-        PlayedBattle.run(static () => PlayedBattle.mayBuild);
+        using var played = begin();
         View.PlayerManager.Instance.CurrentPlayer.Found().DebugStartNow();
         Agent? creep = null;
         PlayedBattle.run(() => (creep = Agent.shown.Find(static view => view is Creep && view.getMonsterData() is { isDead: false, leaked: true })) != null);
@@ -186,6 +166,17 @@ public sealed class BattleCameraTests
             PlayedBattle.step();
             Assert.InRange(CameraHelper.getCurrentCenter().Z, ground.cameraFrom.Y, ground.cameraTo.Y);
         }
+    }
+
+    /// <summary>A duel that nobody draws, in its first build step.</summary>
+    private static PlayedBattle begin()
+    {
+        var window = Window.OpenHidden(320, 180);
+        var played = new PlayedBattle(window, quick: true);
+        window.Draws = false;
+        played.begin(1);
+        PlayedBattle.run(static () => PlayedBattle.mayBuild);
+        return played;
     }
 
     private static Monster? ownFighter()
