@@ -8,6 +8,8 @@ public sealed class LabelTests : IDisposable
 
     public LabelTests()
     {
+        // A test before this one may have had a window, and letters keep its sizes until the next frame.
+        Frame.Step(0);
         label = thing.Add<Label>();
         (label.FontSize, label.Size) = (20, new Vector2(200, 500));
     }
