@@ -181,20 +181,6 @@ public sealed class LobbyHubTests : IDisposable
         Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_SYSTEM_NOTICE));
     }
 
-    /// <summary>It would cover the field, and his king could fall behind it.</summary>
-    [Fact]
-    public void A_notice_waits_until_the_player_is_back_from_his_battle()
-    {
-        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
-        UI_PrefabMgr.setState(UISTATE.BATTLE, false);
-        hub.WorldChartResponse(new MessagePack { messagetype_ = 6, message_ = new(["The servers rest at noon."]) }, new ChartPack { sendtime_ = 91 });
-        TestInterface.Wait(0.5f);
-        Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_SYSTEM_NOTICE));
-        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
-        TestInterface.Wait(0.5f);
-        Assert.True(UI_PrefabMgr.getWndVisable(WND.WND_SYSTEM_NOTICE));
-    }
-
     [Fact]
     public void A_word_of_the_server_does_not_lie_over_the_rooms_for_ever()
     {

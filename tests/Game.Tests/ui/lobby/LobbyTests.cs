@@ -10,6 +10,19 @@ public sealed class LobbyTests : LobbyScreenTest
 
     private static SceneObject root => UI_PrefabMgr.getWnd(WND.LOBBY).Child("Root").Found();
 
+    /// <summary>It would cover the field, and his king could fall behind it.</summary>
+    [Fact]
+    public void A_notice_waits_until_the_player_is_back_from_his_battle()
+    {
+        open(UISTATE.LOBBY);
+        open(UISTATE.BATTLE);
+        UI_TolvManager._instance.WorldChartResponse(new MessagePack { messagetype_ = 6, message_ = new(["The servers rest at noon."]) }, new ChartPack { sendtime_ = 91 });
+        TestInterface.Wait(0.5f);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_SYSTEM_NOTICE));
+        open(UISTATE.LOBBY);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.WND_SYSTEM_NOTICE));
+    }
+
     [Fact]
     public void Of_all_that_waits_the_most_pressing_thing_calls()
     {
