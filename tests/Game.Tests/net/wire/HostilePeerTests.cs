@@ -11,6 +11,9 @@ public class HostilePeerTests
     private const long MostMemory = 64 << 20;
     private static readonly HashSet<int> ids = [321];
 
+    /// <summary>It gives the client its id, without which a server doesn't listen.</summary>
+    static HostilePeerTests() => _ = NetConnAdmin.Instance;
+
     [Fact]
     public void Mutated_frames_do_no_harm()
     {
