@@ -35,7 +35,7 @@ public class Item_RecordController : Component
 
     public void OnPlayBtnClicked()
     {
-        if (info != null && !RecordAction.downloadRecord(this, info.id_) && OwnRecords.isOwn(info.id_))
+        if (info != null && !RecordAction.downloadRecord(this, info) && OwnRecords.isOwn(info.id_))
         {
             lost?.Invoke();
         }

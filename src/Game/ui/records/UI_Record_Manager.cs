@@ -125,6 +125,8 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         {
             viplv_ = record.viplv_,
             ruleid_ = record.ruleid_,
+            firstperspective_ = record.firstperspective_,
+            duration_ = record.duration_,
         };
 
     private void show()
