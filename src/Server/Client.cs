@@ -18,6 +18,7 @@ public sealed class Client
     private readonly Queue<((int CommandID, long Etag) Key, DateTime Since)> order = new();
     private readonly Queue<((int CommandID, long Etag) Key, DateTime Since)> lasting = new();
     private int answerBytes;
+    private Link? spare;
 
     private readonly GameServer server;
 
@@ -49,8 +50,22 @@ public sealed class Client
 
     internal Loudness Loudness { get; set; } = new();
 
-    /// <summary>The link that last brought a command: the client surely listens there.</summary>
-    internal Link? Link { get; set; }
+    /// <summary>
+    /// The link that last brought a command: the client surely listens there. When it ends, he listens on the one before: a late copy of a
+    /// command may come from a battle's link that he has left.
+    /// </summary>
+    internal Link? Link
+    {
+        get => field is { IsOpen: false } && spare is { IsOpen: true } ? spare : field;
+        set
+        {
+            if (value != field)
+            {
+                spare = field is { IsOpen: true } ? field : spare;
+                field = value;
+            }
+        }
+    }
 
     /// <summary>Tells the client something unasked. Key 1 of the values is taken by the command's id.</summary>
     [NoCaller("tests speak to a player by it")]
@@ -71,6 +86,19 @@ public sealed class Client
         values.setErrorCode(errorCode);
         values.setErrorComment(comment);
         Send(ServerFrame.Request(source, BroadcastCommand, values));
+    }
+
+    /// <summary>It has opened another link, and asked nothing there yet.</summary>
+    internal void Greet(Link opened)
+    {
+        if (IsHere)
+        {
+            spare = opened;
+        }
+        else
+        {
+            Link = opened;
+        }
     }
 
     internal void Send(byte[] content) => server.Send(Link, new ServerFrame(content, ID));

@@ -115,11 +115,7 @@ public sealed class GameServer : IDisposable
 
         known ??= Find(client);
         link.Client = known;
-        if (!known.IsHere)
-        {
-            known.Link = link;
-        }
-
+        known.Greet(link);
         if (link.Node.IsCompute)
         {
             Seated?.Invoke(known);

@@ -105,10 +105,10 @@ public sealed class ServerHost : IDisposable
     /// <summary>Writes into the log who is here, and what there was to do since the last time.</summary>
     public void TellTraffic(TimeSpan since) => server.Post(() =>
     {
-        var (commands, slowest, longest, busy, paused, disk) = Traffic.Take();
+        var (commands, slowest, longest, busy, paused, pause, disk) = Traffic.Take();
         var name = CommandCatalogue.Requests.FirstOrDefault(command => command.ID == slowest)?.Name ?? "none";
         Console.Error.WriteLine(
-            $"{server.Sessions.Here.Count(client => client.IsHere)} players, {services.Battles.Count} battles, {commands / since.TotalSeconds:0.0} commands a second, busy {busy / since * 100:0} % of the time, the slowest {name} with {longest.TotalMilliseconds:0.0} ms, {paused.TotalMilliseconds:0} ms of pauses for memory, {disk.TotalMilliseconds:0} ms for the disk at most");
+            $"{server.Sessions.Here.Count(client => client.IsHere)} players, {services.Battles.Count} battles, {commands / since.TotalSeconds:0.0} commands a second, busy {busy / since * 100:0} % of the time, the slowest {name} with {longest.TotalMilliseconds:0.0} ms, {paused.TotalMilliseconds:0} ms of pauses for memory, {pause.TotalMilliseconds:0} ms at a time, {disk.TotalMilliseconds:0} ms for the disk at most");
     });
 
     public void Dispose()

@@ -5,7 +5,7 @@ internal sealed class Traffic
 {
     private readonly Lock gate = new();
     private int commands, slowest;
-    private TimeSpan longest, busy, disk, pausedBefore = GC.GetTotalPauseDuration();
+    private TimeSpan longest, busy, disk, pause, pausedBefore = GC.GetTotalPauseDuration(), pausedUntilNow = GC.GetTotalPauseDuration();
 
     /// <param name="time">Without the pauses in which memory was collected: they are no command's fault.</param>
     public void Count(int command, TimeSpan time)
@@ -26,6 +26,11 @@ internal sealed class Traffic
         lock (gate)
         {
             busy += time;
+
+            // The thread works many times between two collections.
+            var paused = GC.GetTotalPauseDuration();
+            pause = paused - pausedUntilNow is var last && last > pause ? last : pause;
+            pausedUntilNow = paused;
         }
     }
 
@@ -39,15 +44,15 @@ internal sealed class Traffic
     }
 
     /// <summary>How many commands there were, the slowest one with its time, how long the thread had something to do, how long all threads stood
-    /// still while memory was collected, and the longest wait for the disk. Begins anew.</summary>
-    public (int Commands, int Slowest, TimeSpan Longest, TimeSpan Busy, TimeSpan Paused, TimeSpan Disk) Take()
+    /// still while memory was collected, in all and at a time, and the longest wait for the disk. Begins anew.</summary>
+    public (int Commands, int Slowest, TimeSpan Longest, TimeSpan Busy, TimeSpan Paused, TimeSpan Pause, TimeSpan Disk) Take()
     {
         lock (gate)
         {
             var paused = GC.GetTotalPauseDuration();
-            var result = (commands, slowest, longest, busy, paused - pausedBefore, disk);
+            var result = (commands, slowest, longest, busy, paused - pausedBefore, pause, disk);
             pausedBefore = paused;
-            (commands, slowest, longest, busy, disk) = (0, 0, TimeSpan.Zero, TimeSpan.Zero, TimeSpan.Zero);
+            (commands, slowest, longest, busy, pause, disk) = (0, 0, TimeSpan.Zero, TimeSpan.Zero, TimeSpan.Zero, TimeSpan.Zero);
             return result;
         }
     }

@@ -132,6 +132,9 @@ internal sealed class RoomService : IDisposable
         var player = request.Client.PlayerID;
         var room = (Mode)join.modeID == Mode.Personal ? Search(player, join) : Enter(player, join);
         request.Answer(new JoinTeam.Answer(JoinTeam.ID, player, room.Rule, join.modeID, room.Team, CalendarFor(room)));
+
+        // The call names everybody at the table. What comes after it would take its place.
+        battles.CallBack(player, room.Rule);
         server.Post(Match);
     }
 
@@ -144,7 +147,7 @@ internal sealed class RoomService : IDisposable
             throw new Refusal(ClientRequest.NotAvailable, "This server has no such battles.");
         }
 
-        if (battles.CallBack(player, rule))
+        if (battles.IsAwaitedAt(player, rule))
         {
             Leave(player);
             return new Room(0, rule, Mode.Personal, players.ToInfo(players.Find(player)));

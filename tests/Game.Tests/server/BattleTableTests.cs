@@ -446,6 +446,9 @@ public sealed partial class BattleTableTests : IDisposable
         var call = again.hear<InviteToTeam.Notice>(InviteToTeam.ID);
         Assert.Equal(ann.id, call.playerID);
         again.match();
+
+        // The answer tells of him alone. If it came after the call, he would know nothing of the others.
+        Assert.Equal(0, again.heard(FinishMatch.ID));
         again.join();
         again.begin();
         Assert.Equal((1, 1), (again.step.round, again.start.round.roundtimeleft_));

@@ -54,12 +54,32 @@ public sealed class OutboxTests
         Assert.Equal(crowd.Select(client => client.ID), ear.Heard.Where(frame => frame.Client != null).Select(frame => frame.Client));
     }
 
+    /// <summary>A late copy of his last command in a battle comes from there, and the next battle is offered where he looks for one.</summary>
+    [Fact]
+    public void Who_has_left_a_battle_hears_again_on_his_link_to_the_lobby()
+    {
+        using var server = new GameServer();
+        var (lobby, table) = (new Ear(), new Ear());
+        var client = new Client(server, "c") { Link = lobby };
+        client.Link = table;
+        client.Link = lobby;
+        table.IsGone = true;
+        client.Link = table;
+        client.Send([1]);
+        Assert.Single(lobby.Heard);
+        Assert.Empty(table.Heard);
+    }
+
     /// <summary>Somebody who hears all that is sent to him.</summary>
     private sealed class Ear() : Link(null!)
     {
         public ConcurrentQueue<ServerFrame> Heard { get; } = new();
 
         public Action? OnFirst { get; set; }
+
+        public bool IsGone { get; set; }
+
+        public override bool IsOpen => !IsGone;
 
         public override IPEndPoint LocalAddress => new(IPAddress.Loopback, 0);
 

@@ -70,6 +70,21 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal([LeaveTeam.ID, SendFriendChat.ID, EndComputerBattle.ID], heard);
     }
 
+    /// <summary>The match can follow the answer so fast that the screen asks after the room once more. It would do so until the battle is over.</summary>
+    [Fact]
+    public void Who_is_called_to_a_table_asks_no_more_after_his_room()
+    {
+        List<int> heard = [];
+        server.Commands.Take<SyncTeam>((_, _) => heard.Add(SyncTeam.ID));
+        server.Commands.Take<GetMails>((_, _) => heard.Add(GetMails.ID));
+        net.syncTeam(77, OstrelTable.OneAgainstOne, (byte)ModelType.Personal, new TeamGroupPack(), 1);
+        net.joinTable(new NodeInfoPack { nodeid_ = "C00001", ip_ = 0x7f000001, port_ = 1 }, new TeamGroupPack(), 5);
+        net.send(new GetMails(77, 0));
+        NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", server.Open("G00001").Port)]);
+        Assert.True(SpinWait.SpinUntil(() => step() && heard.Count > 0, 10000));
+        Assert.Equal([GetMails.ID], heard);
+    }
+
     /// <summary>The server gives the experience once, and its answer may come while the battle is taken down.</summary>
     [Fact]
     public void Who_leaves_a_training_reads_at_once_what_he_has_learnt()
