@@ -38,7 +38,7 @@ public class UI_RaceTeamMgr : UI_Window
         var team = (members.Length > 0 ? lbData.raceTeam : null) ?? new RaceTeamPack { name_ = "" };
         teamName.Text = Markup.Literal(team.name_);
         teamID.Text = string.Format(Texts.Get("raceTeamID"), team.teamid_);
-        (teamScore.Text, teamLevel.Text) = ($"{team.score_}", $"{team.rank_}");
+        (teamScore.Text, teamLevel.Text) = (UIManager.amount(team.score_), $"{team.rank_}");
         (teamWinNum.Text, teamLostNum.Text) = ($"{team.wins_}", $"{team.losts_}");
         dropBtnLbl.Text = Texts.Get(lbData.isCreator ? "raceDropBtnOwner" : "raceDropBtn");
         onRuleDataOk();
