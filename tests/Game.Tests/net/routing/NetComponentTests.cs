@@ -199,6 +199,19 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal(expected, battle.manager.rcvMsg(MsgDir.Logic2UI, [.. Enum.GetValues<MsgID>()])?.id);
     }
 
+    /// <summary>With a slow link he looks for the next battle by then.</summary>
+    [Theory]
+    [InlineData("C00001", MsgID.ShowPlayerLeave)]
+    [InlineData(null, null)]
+    public void A_table_that_was_left_refuses_nobody_any_more(string? table, MsgID? expected)
+    {
+        NetPerference.Instance.computeNodeID_ = table;
+        var map = new NetBeanKVMap();
+        map.setErrorCode(ErrorCodes.Ec_Gone);
+        net.receive(new RcvCmdAndData("C00001", "QVRN", ReportBattle.ID, map, 0));
+        Assert.Equal(expected, battle.manager.rcvMsg(MsgDir.Logic2UI, [.. Enum.GetValues<MsgID>()])?.id);
+    }
+
     [Fact]
     public void Notices_of_a_battle_wait_until_its_scene_is_up()
     {
