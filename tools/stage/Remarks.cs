@@ -29,6 +29,11 @@ internal static class Remarks
 
     internal static IEnumerable<string> On(SceneObject tree)
     {
+        if (UI_PrefabMgr.getWndVisable(UI_PrefabMgr.WND.CACHEROTATE))
+        {
+            yield return "the sign of waiting stands: the sample lacks an answer";
+        }
+
         foreach (var label in tree.GetAllInTree<Label>())
         {
             if (label is not { Working: true, Text.Length: > 0 } || !Shows(label.Object))

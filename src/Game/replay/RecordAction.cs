@@ -5,11 +5,12 @@ public static class RecordAction
 {
     /// <summary>Plays a record, after its download unless it is kept on the device.</summary>
     /// <param name="asker">Where it was chosen. Who has left there meanwhile doesn't want to see it any more.</param>
-    /// <param name="recID">Which one.</param>
+    /// <param name="record">Which one, as the list describes it.</param>
     /// <returns>False when it can't be played, and is gone from this device.</returns>
-    public static bool downloadRecord(Component asker, long recID)
+    public static bool downloadRecord(Component asker, RecordInfo record)
     {
-        if (ReplayFile.readReplay(recID) is { } kept)
+        var recID = record.id_;
+        if (ReplayFile.readReplay(recID) is { } kept && (OwnRecords.isOwn(recID) || isOf(kept, record)))
         {
             if (play(kept))
             {
@@ -41,6 +42,10 @@ public static class RecordAction
             ReplayFile.writeReplay(recID, battle);
         }
     }
+
+    /// <summary>Each server numbers its records from 1 on: the one that is kept may be of another.</summary>
+    private static bool isOf(byte[] battle, RecordInfo description) =>
+        Record.read(battle) is { } record && (record.startInfo.myPlayerID, record.duration) == (description.firstperspective_, description.duration_);
 
     /// <summary>Until the field is there, nobody chooses another record or goes elsewhere.</summary>
     private static bool play(byte[] battle)

@@ -40,19 +40,14 @@ public class PvcResponseHandler
             return;
         }
 
+        // Whoever asked again before the first answer came, as one does in a pause, has done it by now. Older records know of some who could.
         var kings = KingBattle.Instance;
-        if (isOrderedByHand(player) && kings.hasTreated(playerID))
+        if (kings.hasTreated(playerID) && !ComputeContext.battleManager._replay)
         {
             return;
         }
 
         king.addResidualHP(ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo.kingTreatAddHP);
-        if (kings.hasTreated(playerID) && kings.isNeedRecord)
-        {
-            // Only a player's first treatment is recorded below, but each one heals.
-            KingRec.Instance?.saveTreatment(kings.curround, kings.step, pos, playerID);
-        }
-
         kings.doTreatment(playerID, player.eastOrWest, 1);
     }
 
@@ -66,11 +61,6 @@ public class PvcResponseHandler
     public void syncKing(AttackKingPack attackKingPack)
     {
     }
-
-    /// <summary>
-    /// While the battle is paused his orders wait, and he may have tapped several times because nothing came of it.
-    /// </summary>
-    private static bool isOrderedByHand(Player player) => player.isMyPlayer && !Battle.Current.isAmongComputers && !ComputeContext.battleManager._replay;
 
     private static Player? findPlayer(long playerID)
     {

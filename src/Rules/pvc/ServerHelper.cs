@@ -63,11 +63,11 @@ public partial class ServerHelper
         initBuildMonsters();
     }
 
-    /// <summary>One step of the computer players.</summary>
+    /// <summary>One step of the computer players. While a king falls they have nothing left to order.</summary>
     public void robotUpdate()
     {
         var round = ComputeContext.battleManager.table?.roundInfo;
-        if (round != null)
+        if (round != null && round.step_ != (byte)CommandLayer.RoundStep.Showdown)
         {
             ostrelRobot?.update(round.curround_, round.step_);
         }

@@ -5,15 +5,17 @@ namespace Ostrel;
 // Writes down what the kings do.
 public sealed partial class KingRec
 {
-    /// <summary>Only the last detail is looked at.</summary>
+    /// <summary>A step stands in the record once, or the kings would do only the first half of it again.</summary>
     public DetailInStep getDetail(int round, byte step)
     {
-        if (details_.Count == 0 || details_[^1].round != round || details_[^1].step != step)
+        var detail = details_.FindLast(detail => detail.round == round && detail.step == step);
+        if (detail == null)
         {
-            details_.Add(new DetailInStep { round = round, step = step });
+            detail = new DetailInStep { round = round, step = step };
+            details_.Add(detail);
         }
 
-        return details_[^1];
+        return detail;
     }
 
     public void saveSkillName(int round, LinkedList<string> strESkill, LinkedList<string> strWSkill, LinkedList<int> startRounds) =>

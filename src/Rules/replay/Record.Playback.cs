@@ -53,7 +53,7 @@ public sealed partial class Record
             kings.unpack(buf, Version);
             record.check();
         }
-        catch (Exception damage) when (damage is InvalidDataException or IndexOutOfRangeException or ArgumentException or OverflowException)
+        catch (Exception damage) when (isDamage(damage))
         {
             return refuse(damage.Message);
         }
@@ -65,6 +65,23 @@ public sealed partial class Record
         ComputeContext.battleManager._replay = true;
         return true;
     }
+
+    /// <summary>None where this version can't read the bytes.</summary>
+    public static Record? read(byte[] context)
+    {
+        var record = new Record();
+        try
+        {
+            return record.unpack(NetBuf.wrap(context)) ? record : null;
+        }
+        catch (Exception damage) when (isDamage(damage))
+        {
+            return null;
+        }
+    }
+
+    private static bool isDamage(Exception failure) =>
+        failure is InvalidDataException or IndexOutOfRangeException or ArgumentException or OverflowException;
 
     /// <summary>Tells the player that he won't see this battle.</summary>
     /// <returns>Always false.</returns>

@@ -25,4 +25,8 @@ public class RecordInfo(
     public byte winrate_ = winrate;
     public int mvplv_ = mvplv;
     public int viplv_;
+
+    /// <summary>Whose client recorded it, and how many seconds it lasted.</summary>
+    public long firstperspective_;
+    public int duration_;
 }

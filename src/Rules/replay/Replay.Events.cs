@@ -75,7 +75,7 @@ public static partial class Replay
         BattleLogicDelegate.Instance.createMonster(monster);
     }
 
-    /// <summary>A wood monster only goes to the staging area, with its skills.</summary>
+    /// <summary>A wood monster that the end of a build step takes back only misses the fight that begins with it.</summary>
     public static void destoryMonster(RecordDetail.DestroyMonster dm)
     {
         if (table.getMonsterFromUI(dm.monsterID) is not { } monster)
@@ -93,7 +93,9 @@ public static partial class Replay
         table.removeMonster_p(dm.monsterID);
         if (dm.isMove != 0 && monster.isWoodMonster)
         {
-            table.addWoodMonster_p(dm.monsterID, monster, true);
+            // All who stand in the staging area would go into it.
+            table.removeWoodMonster_p(dm.monsterID, false);
+            table.hookWoodMonsters_.Add(monster);
             return;
         }
 

@@ -184,16 +184,16 @@ internal sealed partial class BattleService : IDisposable
     public bool HaveMet(long one, long other) =>
         ended.Any(battle => !battle.Table.IsCancelled && battle.Table.Seats.Any(seat => seat.PlayerID == one) && battle.Table.Seats.Any(seat => seat.PlayerID == other));
 
-    /// <summary>Calls a player who looks for a battle back to the one that still waits for him.</summary>
-    public bool CallBack(long player, int rule)
-    {
-        if (!Has(player) || seats[player].Table.Rule != rule)
-        {
-            return false;
-        }
+    /// <summary>A battle of the kind that he looks for still waits for him.</summary>
+    public bool IsAwaitedAt(long player, int rule) => Has(player) && seats[player].Table.Rule == rule;
 
-        seats[player].Seat.Call?.Invoke();
-        return true;
+    /// <summary>Calls a player who looks for a battle back to the one that still waits for him.</summary>
+    public void CallBack(long player, int rule)
+    {
+        if (IsAwaitedAt(player, rule))
+        {
+            seats[player].Seat.Call?.Invoke();
+        }
     }
 
     public void Leave(long player)

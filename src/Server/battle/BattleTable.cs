@@ -175,7 +175,7 @@ internal sealed partial class BattleTable
             Watch(seat, now);
         }
 
-        computers.Play(Math.Min((int)(now - stepBegan).TotalSeconds, IsBuilding ? BuildSeconds - 1 : int.MaxValue));
+        computers.Play(Math.Min(FrameIn(TimeSpan.Zero) / FrameManager.kFixedFrameCount, IsBuilding ? BuildSeconds - 1 : int.MaxValue));
 
         foreach (var seat in Seats.Where(seat => now - seat.LostSince > LongestAbsence).ToArray())
         {

@@ -69,16 +69,6 @@ internal sealed partial class ComputerPlayers
         return monster.id_;
     }
 
-    public void upgradeKing(long playerID, int upgradeType)
-    {
-        var (lumber, income) = table.PriceOf((KingMananger.UPKingType)upgradeType);
-        var player = players[playerID];
-        if (player.Purse.Lumber >= lumber && table.Upgrade(player.Seat, (byte)upgradeType, 0) != null)
-        {
-            player.Purse.Invest(lumber, income);
-        }
-    }
-
     public void changeCanBuildMonsters(long playerID)
     {
         var seat = players[playerID].Seat;
@@ -119,11 +109,6 @@ internal sealed partial class ComputerPlayers
 
         table.TellAll(new AddFood.Notice(playerID, purse.FoodLimit, purse.Gold, purse.Lumber));
         return purse.FreeFood;
-    }
-
-    /// <summary>Only the guided battle asks for it.</summary>
-    public void healKingIfNeed()
-    {
     }
 
     /// <summary>It keeps what it has.</summary>

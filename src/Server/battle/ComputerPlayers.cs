@@ -48,6 +48,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
     public void Begin()
     {
         secondOfStep = 0;
+        LookAtKings();
         if (table.Round == 1 && table.Step == RoundStep.Building)
         {
             foreach (var (id, player) in players)
@@ -107,16 +108,6 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
         var purse = players[seat.PlayerID].Purse;
         purse.Earn(gold);
         return purse.ToPack(seat.PlayerID);
-    }
-
-    /// <summary>What a client asks for a king among computer players.</summary>
-    public void UpgradeKing(KingBattle.KingPos side)
-    {
-        foreach (var (id, player) in players.Where(player => player.Value.Seat.Side == side))
-        {
-            var king = table.KingOf(side);
-            upgradeKing(id, (int)(king.HealthLevel >= ServerHelper.HealthBeforeAttack ? KingMananger.UPKingType.UpAttack : KingMananger.UPKingType.UpHP));
-        }
     }
 
     private sealed record Computer(Seat Seat, OstrelDef.DifficultyLevel Level, Purse Purse)

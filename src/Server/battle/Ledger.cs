@@ -236,7 +236,12 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <param name="bounty">All that anybody could earn.</param>
     public int EndFight(int told, int killed, int earned, int bounty)
     {
-        gold = Math.Clamp(Math.Min(told, gold + Math.Clamp(killed, 0, bounty)) + earned, 0, int.MaxValue);
+        var had = gold + Math.Clamp(killed, 0, bounty);
+        var left = Math.Clamp(told, 0, had);
+
+        // Whoever is believed himself has already paid for the lumberjacks whom he hired in the fight. His next report tells of them.
+        invested.Gold += had - left;
+        gold = Math.Clamp(left + earned, 0, int.MaxValue);
         most = Math.Max(most, gold + invested.Gold);
         return (int)gold;
     }

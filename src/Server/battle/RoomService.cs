@@ -124,7 +124,11 @@ internal sealed class RoomService : IDisposable
         {
             var room = Need(player);
             request.Answer(new SyncTeam.Answer(SyncTeam.ID, player, sync.ruleID, sync.modeID, room.Team, CalendarFor(room)));
+            return;
         }
+
+        // It may have been lost with his link.
+        battles.CallBack(player, sync.ruleID);
     }
 
     private void Join(ClientRequest request, JoinTeam join)
@@ -132,6 +136,9 @@ internal sealed class RoomService : IDisposable
         var player = request.Client.PlayerID;
         var room = (Mode)join.modeID == Mode.Personal ? Search(player, join) : Enter(player, join);
         request.Answer(new JoinTeam.Answer(JoinTeam.ID, player, room.Rule, join.modeID, room.Team, CalendarFor(room)));
+
+        // The call names everybody at the table. What comes after it would take its place.
+        battles.CallBack(player, room.Rule);
         server.Post(Match);
     }
 
@@ -144,7 +151,7 @@ internal sealed class RoomService : IDisposable
             throw new Refusal(ClientRequest.NotAvailable, "This server has no such battles.");
         }
 
-        if (battles.CallBack(player, rule))
+        if (battles.IsAwaitedAt(player, rule))
         {
             Leave(player);
             return new Room(0, rule, Mode.Personal, players.ToInfo(players.Find(player)));

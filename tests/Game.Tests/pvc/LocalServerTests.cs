@@ -243,6 +243,9 @@ public sealed class LocalServerTests : IDisposable
         king.Found().residualHP_ = 10;
 
         PvcRequestListener.post(ServerHelper.PvcID.LvUp, (byte)KingMananger.UPKingType.UpAttack, enemy.playerID);
+
+        // Computers think on another thread, and may ask again before the first answer.
+        PvcRequestListener.post(ServerHelper.PvcID.Treatment, KingPos.East, enemy.playerID);
         PvcRequestListener.post(ServerHelper.PvcID.Treatment, KingPos.East, enemy.playerID);
         answer();
 

@@ -52,6 +52,20 @@ public sealed class ServerHelperTests : IDisposable
         Assert.Equal(isBad, draws(computer, 0).SelectMany(static names => names).Intersect(PlayerManager.Instance.freeEthnicIds).Any());
     }
 
+    /// <summary>A king falls for some seconds, and everybody sees what comes into the lanes meanwhile.</summary>
+    [Theory]
+    [InlineData(CommandLayer.RoundStep.PK, 1)]
+    [InlineData(CommandLayer.RoundStep.Showdown, 0)]
+    public void Computers_rest_once_the_battle_is_decided(CommandLayer.RoundStep step, int thoughts)
+    {
+        battle.table.roundInfo.step_ = (byte)step;
+        helper.ostrelRobot = CallRecorder.Of<OstrelRobotIF>(out var robot);
+
+        helper.robotUpdate();
+
+        Assert.Equal(thoughts, robot.calls.Count);
+    }
+
     private List<LinkedList<string>> draws(Player player, short avoided) =>
         [.. Enumerable.Range(0, 60).Select(_ => helper.getBuildMonsterNames(player, avoided, 1))];
 }

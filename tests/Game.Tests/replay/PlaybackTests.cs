@@ -38,7 +38,7 @@ public sealed class PlaybackTests
     [Theory]
     [InlineData("fighter", false)]
     [InlineData("7wood", true)]
-    public void Only_sent_monsters_that_a_build_end_takes_back_wait_in_the_replay(string name, bool waits)
+    public void Only_sent_monsters_that_a_build_end_takes_back_wait_for_the_fight_after_it(string name, bool waits)
     {
         using var battle = new TestBattle();
         var kind = battle.kind(name);
@@ -46,7 +46,10 @@ public sealed class PlaybackTests
         var unit = battle.put(kind, 5);
 
         Replay.destoryMonster(new() { monsterID = unit.monsterID, isMove = 1 });
+        battle.table.reportBuildEnd();
+        battle.table.sendHookWoodMonsters();
 
+        Assert.Null(battle.table.getMonsterFromLogic(unit.monsterID));
         Assert.Equal(waits, battle.table.getMonster_i(unit.monsterID) != null);
     }
 
@@ -74,6 +77,10 @@ public sealed class PlaybackTests
         record.getDetail(17, TestBattle.FightStep);
 
         Assert.Same(build, record.getDetail(17, TestBattle.BuildStep));
+        var kings = new KingRec();
+        var fight = kings.getDetail(17, TestBattle.FightStep);
+        kings.getDetail(16, TestBattle.FightStep);
+        Assert.Same(fight, kings.getDetail(17, TestBattle.FightStep));
     }
 
     private static string[] steps(StringWriter output) =>

@@ -334,6 +334,19 @@ public sealed partial class BattleTableTests : IDisposable
         }
     }
 
+    /// <summary>Clients ask after their room when they have a link again.</summary>
+    [Fact]
+    public void Whose_call_was_lost_with_his_link_is_called_again()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        ann.match();
+        bob.match();
+        ann.hear<FinishMatch.Notice>(FinishMatch.ID);
+        ann.askAfterRoom();
+        Assert.Equal(1, ann.join());
+    }
+
     [Fact]
     public void Whose_opponent_goes_before_the_battle_looks_for_another()
     {
@@ -446,6 +459,9 @@ public sealed partial class BattleTableTests : IDisposable
         var call = again.hear<InviteToTeam.Notice>(InviteToTeam.ID);
         Assert.Equal(ann.id, call.playerID);
         again.match();
+
+        // The answer tells of him alone. If it came after the call, he would know nothing of the others.
+        Assert.Equal(0, again.heard(FinishMatch.ID));
         again.join();
         again.begin();
         Assert.Equal((1, 1), (again.step.round, again.start.round.roundtimeleft_));

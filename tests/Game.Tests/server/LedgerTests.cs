@@ -62,6 +62,22 @@ public sealed class LedgerTests : IDisposable
         Assert.False(report(ledger, 90, 450, spent: 100));
     }
 
+    /// <summary>His purse is smaller after the fight, and he owns as much as before.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(200, false)]
+    public void Who_hires_lumberjacks_in_a_fight_may_build_after_it(int more, bool isBelieved)
+    {
+        var ledger = begin();
+        var price = data.scriptData.spriteInfo.buildGold;
+        var left = ledger.EndFight(told: rules.StartGold - (3 * price), killed: 0, earned: 100, bounty: 0);
+        Assert.Equal(rules.StartGold - (3 * price) + 100, left);
+
+        var report = Seat.WithLists(new MonsterSyncReqPack());
+        var doubt = ledger.Doubt(new SyncPack { spirit_ = 4, gold_ = left + more, foodlimit_ = rules.StartFoodLimit }, report);
+        Assert.Equal(isBelieved, doubt?.Contains("gold beside") != true);
+    }
+
     private Ledger begin() => new(data, rules, OstrelTable.OneAgainstOne, [], pace: 1);
 
     /// <summary>One lumberjack has worked for so many seconds of the battle. Tells whether that is believed, so many seconds after the last report.</summary>

@@ -9,16 +9,21 @@ internal sealed class TableOfTwo : IDisposable
     private readonly ClientRequest[] requests;
 
     /// <param name="judge">The referee; without one the players are believed.</param>
-    public TableOfTwo(Action<FightJob, Action<FightResult?>>? judge = null)
+    /// <param name="opponent">How well the computer plays the second seat; none for another player.</param>
+    public TableOfTwo(Action<FightJob, Action<FightResult?>>? judge = null, OstrelDef.DifficultyLevel? opponent = null)
     {
         var economy = Economy.Load();
         seats = [.. Lineup.Both(OstrelTable.OneAgainstOne).Select(position => new Seat(new PlayerInfoPack { playerid_ = position, position_ = position }, economy.FreeRaces, [])
         {
             Ledger = new Ledger(data, economy.Battle, OstrelTable.OneAgainstOne, []),
+            Level = Seat.SideOf(position) == KingPos.East ? opponent : null,
         })];
         table = new(1, OstrelTable.OneAgainstOne, seats, data, economy.Battle, static (_, _) => { }, judge: judge);
         requests = [.. seats.Select(seat => new ClientRequest(new Client(server, $"C{seat.PlayerID}"), new ClientFrame("", "", "", "", 0, new NetBeanKVMap())))];
-        Array.ForEach([0, 1], player => table.Join(seats[player], requests[player]));
+        foreach (var player in people)
+        {
+            table.Join(seats[player], requests[player]);
+        }
     }
 
     public ScriptDataManager data { get; } = new();
@@ -26,6 +31,8 @@ internal sealed class TableOfTwo : IDisposable
     public Seat[] seats { get; }
 
     public BattleTable table { get; }
+
+    private IEnumerable<int> people => Enumerable.Range(0, seats.Length).Where(player => seats[player].Level == null);
 
     public void Dispose() => server.Dispose();
 
@@ -41,7 +48,7 @@ internal sealed class TableOfTwo : IDisposable
 
     /// <summary>Both have seen the end, and say what they have earned.</summary>
     public void endFight(params SyncPack[] earned) =>
-        Array.ForEach(seats, seat => table.ReportBattle(seat, new ReportBattle(now(), 0, 0, new LinkedList<SyncPack>(earned), 0)));
+        Array.ForEach([.. people], player => table.ReportBattle(seats[player], new ReportBattle(now(), 0, 0, new LinkedList<SyncPack>(earned), 0)));
 
     private RoundInfoPack now() => new() { curround_ = table.Round, step_ = (byte)table.Step };
 }

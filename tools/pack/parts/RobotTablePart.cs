@@ -74,9 +74,17 @@ public sealed class RobotTablePart : AssetPart
             shop.Fault(Source, nameof(robot.mostPercentOfOneKind), "", "nobody could build anything");
         }
 
-        if (robot.kingHealthPercent is < 0 or > 100 || robot.answeredPercent is < 0 or > 100)
+        foreach (var (name, percent) in new[]
         {
-            shop.Fault(Source, $"{nameof(robot.kingHealthPercent)}, {nameof(robot.answeredPercent)}", "", "between 0 and 100");
+            (nameof(robot.kingHealthPercent), robot.kingHealthPercent),
+            (nameof(robot.kingWoundPercent), robot.kingWoundPercent),
+            (nameof(robot.answeredPercent), robot.answeredPercent),
+        })
+        {
+            if (percent is < 0 or > 100)
+            {
+                shop.Fault(Source, name, "", "between 0 and 100");
+            }
         }
 
         shop.WriteTable($"RobotData_{BattleTablePart.LogicVersion}.txt", table);

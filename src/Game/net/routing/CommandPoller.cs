@@ -67,10 +67,11 @@ internal sealed class CommandPoller(HashSet<int> ids, Func<RcvCmdAndData, bool> 
 
     /// <summary>
     /// The same for what was asked of a battle's table. Who has heard the end has left it, and what his units and his hands still ask for
-    /// until the report is shown must not cost him that report.
+    /// until the report is shown must not cost him that report. Once it is taken down, a slow refusal would throw him out of his next room.
     /// </summary>
     public static bool reportTableError(RcvCmdAndData command) =>
-        (command.kvMap.getErrorCode() == ErrorCodes.Ec_Gone && ComputeContext.battleManager.table?.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
+        (command.sourceNode.StartsWith('C') && string.IsNullOrEmpty(NetPerference.Instance.computeNodeID_))
+        || (command.kvMap.getErrorCode() == ErrorCodes.Ec_Gone && ComputeContext.battleManager.table?.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
         || reportError(command);
 
     public static void post(MsgID id, bool overwrite, params object?[] args) =>

@@ -47,11 +47,16 @@ public partial class UINetCom
 
     internal bool receive(RcvCmdAndData command)
     {
-        var goesOn = take(command);
-
-        // Whoever asked comes last: by now the account knows what has changed.
-        Lobby.Hear(command);
-        return goesOn;
+        try
+        {
+            return take(command);
+        }
+        finally
+        {
+            // Whoever asked comes last: by now the account knows what has changed. When that has failed he must not wait on, for this answer doesn't
+            // come a second time.
+            Lobby.Hear(command);
+        }
     }
 
     private bool take(RcvCmdAndData command)

@@ -114,7 +114,7 @@ public class UI_BtlCards : UI_BtlPart
         if (type == Goods.GoodsType.Prop && id == CardId && quantity > 0)
         {
             owned = quantity;
-            prophecy.LabelA?.Text = $"{left}";
+            prophecy.LabelA?.Text = $"x{left}";
         }
     }
 
@@ -215,7 +215,7 @@ public class UI_BtlCards : UI_BtlPart
 
         if (left >= 1)
         {
-            return $"{left}";
+            return $"x{left}";
         }
 
         if (owned < 1)
@@ -224,7 +224,7 @@ public class UI_BtlCards : UI_BtlPart
         }
 
         tellRaceLimit();
-        return $"{left}";
+        return $"x{left}";
     }
 
     private void deal(UI_BattlefieldBtn card, string kindName) => deal(card, kindName, UIAction.Instance.getMonsterBasic(kindName)?.gold ?? 0);

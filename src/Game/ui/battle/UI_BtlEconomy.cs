@@ -93,9 +93,9 @@ public class UI_BtlEconomy : UI_BtlPart
     public void ShowCosts()
     {
         var axes = Math.Min(player.techs, prices.maxTechs - 1);
-        showCost(farmer, player.sprits.Count >= prices.maxSprites, lackForFarmer(player), prices.buildGold, 0);
-        showCost(wood, player.techs >= prices.maxTechs, lackForWood(player), prices.upTechNeedGold[axes], prices.upTechNeedLumber[axes]);
-        showCost(population, player.maxFoods + prices.upFoodAddFood > prices.maxFoods, lackForPopulation(player), prices.upFoodNeedGold, prices.upFoodNeedLumber);
+        showCost(farmer, player.sprits.Count >= prices.maxSprites, prices.buildGold, 0, prices.buildSpriteNeedTroop, prices.food);
+        showCost(wood, player.techs >= prices.maxTechs, prices.upTechNeedGold[axes], prices.upTechNeedLumber[axes], prices.upTechNeedTroop[axes]);
+        showCost(population, player.maxFoods + prices.upFoodAddFood > prices.maxFoods, prices.upFoodNeedGold, prices.upFoodNeedLumber);
     }
 
     private bool mayHire(bool showAlert)
@@ -191,15 +191,17 @@ public class UI_BtlEconomy : UI_BtlPart
         }
     }
 
-    /// <summary>The price, red where it is too dear; where an army is missing, that one, because gold wouldn't help.</summary>
-    private static void showCost(UI_BattlefieldBtn button, bool isFull, Lack? lack, int gold, int lumber)
+    /// <summary>The price, red where it is too dear, and whatever else is missing. Of a price that is there nobody reads beside a missing army.</summary>
+    private static void showCost(UI_BattlefieldBtn button, bool isFull, int gold, int lumber, int army = 0, int food = 0)
     {
-        button.LabelB?.Text = isFull ? Texts.Get("battle.max") : lack switch
+        var (hasGold, hasLumber, hasArmy) = (player.golds >= gold, player.lumbers >= lumber, player.troops >= army);
+        button.LabelB?.Text = isFull ? Texts.Get("battle.max") : string.Join(' ', new[]
         {
-            { key: "NeedMoreTroop", needed: var army } => part("icon_army", army, false),
-            { key: "NeedMoreFood", needed: var food } => $"{part("icon_gold", gold, true)} {part("ico-people", food, false)}",
-            _ => part("icon_gold", gold, player.golds >= gold) + (lumber == 0 ? "" : " " + part("icon_wood", lumber, player.lumbers >= lumber)),
-        };
+            hasArmy || !hasGold ? part("icon_gold", gold, hasGold) : null,
+            lumber > 0 && (hasArmy || !hasLumber) ? part("icon_wood", lumber, hasLumber) : null,
+            hasArmy ? null : part("icon_army", army, false),
+            player.maxFoods - player.foods >= food ? null : part("ico-people", food, false),
+        }.OfType<string>());
 
         static string part(string picture, int price, bool isThere) => $"[={picture}]{(isThere ? $"{price}" : Styles.Mark("bad", $"{price}"))}";
     }

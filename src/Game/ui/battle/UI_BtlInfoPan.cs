@@ -115,10 +115,10 @@ public class UI_BtlInfoPan : Component
         }
 
         shown.tek.Text = $"{player.sprits.Count}-{player.techs}";
-        shown.army.Text = $"{player.troops}";
+        shown.army.Text = UIManager.amount(player.troops);
         shown.income.Text = $"+{player.incomes}";
-        shown.wood.Text = $"{player.lumbers}";
-        shown.reword.Text = $"{player.militaryExploit}";
-        shown.lblGolds.Text = $"{player.golds}";
+        shown.wood.Text = UIManager.amount(player.lumbers);
+        shown.reword.Text = UIManager.amount(player.militaryExploit);
+        shown.lblGolds.Text = UIManager.amount(player.golds);
     }
 }

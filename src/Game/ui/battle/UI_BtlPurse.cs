@@ -12,7 +12,7 @@ public class UI_BtlPurse : Component
     public void Begin(Player player)
     {
         (shownGold, shownLumber, shownArmy) = (player.golds, player.lumbers, player.troops);
-        (gold.Text, lumber.Text, army.Text) = ($"{shownGold}", $"{shownLumber}", $"{shownArmy}");
+        (gold.Text, lumber.Text, army.Text) = (UIManager.amount(shownGold), UIManager.amount(shownLumber), UIManager.amount(shownArmy));
     }
 
     /// <returns>Whether the number has changed.</returns>
@@ -30,7 +30,7 @@ public class UI_BtlPurse : Component
         }
 
         shown = number;
-        label.Text = $"{number}";
+        label.Text = UIManager.amount(number);
         return true;
     }
 }

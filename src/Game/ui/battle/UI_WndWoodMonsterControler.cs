@@ -113,10 +113,18 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     public void OnCloseBtnClicked()
     {
         // Also while it slides in; the guide hears only of a window that is there.
-        if (isOpen && !isReplay && guide?.preWoodWndCloseAction() != false)
+        if (!isOpen || isReplay)
         {
-            DoCloseWnd();
+            return;
         }
+
+        if (guide?.preWoodWndCloseAction() == false)
+        {
+            UIManager.ShowAlertMsgAtCenter(Texts.Get("guide.creeps"), true);
+            return;
+        }
+
+        DoCloseWnd();
     }
 
     public void OnTweenerFinished()

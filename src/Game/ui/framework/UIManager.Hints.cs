@@ -22,7 +22,7 @@ public partial class UIManager
         }
 
         shown.splIco.Picture = rewardType switch { 1 => "zuanshitubiao", 2 => "jingpo", _ => shown.splIco.Picture };
-        shown.lblNum.Text = $"{rewardNum}";
+        shown.lblNum.Text = amount(rewardNum);
     }
 
     public static void OnShowBuildupMonsterHint(string monsterName)

@@ -52,6 +52,12 @@ public partial class UIManager
         if (UI_PrefabMgr.getCurState() == UISTATE.READY)
         {
             UIAction.Instance.clearAllCmdResend();
+            if (visit.invitation.mode != ModelType.Personal)
+            {
+                // The new room may be gone, and the old one would begin its battle with him all the same. His own battle calls him from no room.
+                TeamAction.Instance.leaveTeam();
+            }
+
             UI_PrefabMgr.destroyWnd(WND.READY);
             UI_PrefabMgr.showWnd(WND.READY);
             UI_TolvManager._instance.RoomChat.Clear();

@@ -14,6 +14,9 @@ public static partial class UI_PrefabMgr
     public static int delayDisable3DLobbySceneIdx;
     public static int delayDestroy3DLobbySceneIdx;
 
+    /// <summary>The player can be elsewhere before the camp is loaded.</summary>
+    private static bool isCampAwaited;
+
     public static void initLobby3DScene(Action<SceneObject> completed)
     {
         if (UI_TolvManager.Lobby_HeroGo.Alive())
@@ -27,6 +30,12 @@ public static partial class UI_PrefabMgr
         {
             if (checkIsNo3DLobbyObjState())
             {
+                return;
+            }
+
+            if (!isCampAwaited)
+            {
+                FixFlash_End();
                 return;
             }
 
@@ -94,6 +103,7 @@ public static partial class UI_PrefabMgr
 
     private static void leaveHeroScene(UISTATE newState)
     {
+        isCampAwaited &= isStateGot3DLobbyObject(newState);
         if (!isStateGot3DLobbyObject(newState) && UI_TolvManager.Lobby_HeroGo.Alive())
         {
             // These bring a scene of their own, and the camp's clouds would hang in its sky.
@@ -116,7 +126,7 @@ public static partial class UI_PrefabMgr
 
     private static void show3DLobby(Action<HeroLobbyController> arrange)
     {
-        delayDisable3DLobbySceneIdx = 0;
+        (delayDisable3DLobbySceneIdx, isCampAwaited) = (0, true);
         initLobby3DScene(scene =>
         {
             if (!scene.ActiveInTree)

@@ -138,7 +138,7 @@ public static partial class UI_PrefabMgr
     internal static void forgetStates()
     {
         (savedState, savedOldState, clearCmdResendTag) = (UISTATE.LOGIN, UISTATE.INVALID, false);
-        (delayDisable3DLobbySceneIdx, delayDestroy3DLobbySceneIdx) = (0, 0);
+        (delayDisable3DLobbySceneIdx, delayDestroy3DLobbySceneIdx, isCampAwaited) = (0, 0, false);
         onStateChangeEvent = null;
         UI_TolvManager.Lobby_HeroGo?.ReleaseNow();
         UI_TolvManager.Lobby_HeroGo = null;

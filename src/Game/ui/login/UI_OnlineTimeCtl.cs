@@ -21,7 +21,7 @@ public static class UI_OnlineTimeCtl
     /// <param name="defalut">The hours that the first reminder names.</param>
     public static void OnShow(int lv, int defalut)
     {
-        if (Texts.Language == UIManager.CnLang && string.IsNullOrEmpty(PlayerManager.player?.myInfo?.realName))
+        if (Texts.Language == UIManager.CnLang && string.IsNullOrEmpty(PlayerManager.myPlayer?.myInfo?.realName))
         {
             UI_TolvManager.systemToast(string.Format(Texts.Get(reminders[lv]), defalut));
         }

@@ -36,7 +36,9 @@ public partial class UI_WndReadyControler
         Logger.Log("UI GET JoinTableFail MSG");
         UIAction.Instance.leave();
         NetConnAdmin.Instance.stopCompute();
-        UI_PrefabMgr.destroyWnd(WND.INVITE_NOTICE);
+
+        // The room that has just given way to the battle may still be fading.
+        UI_PrefabMgr.destroyWnd(WND.INVITE_NOTICE, WND.READY);
         UI_PrefabMgr.showWnd(WND.READY);
         var hub = UI_TolvManager._instance;
         hub.RoomChat.Clear();

@@ -102,7 +102,7 @@ public partial class UI_WndReadyControler
 
         var looking = Texts.Get("ReadyFindingGame") + dots(selfWaitForMatchTime);
         (pvcWaitLbl.Text, pvcWaitTimeLbl.Text) = (looking, TimeText.Minutes(left));
-        lblWaiting.Text = $"{looking}\n{pvcWaitTimeLbl.Text}";
+        lblWaiting.Text = $"{looking}\n{pvcWaitTimeLbl.Text}" + (mode == ModelType.Group ? "\n" + Texts.Get("ready.computer") : "");
     }
 
     private void SelfWaitTimeoutMsgBoxResult(bool ok)

@@ -54,7 +54,8 @@ public partial class UI_Data_Lobby
     {
         // The lobby that opens now looks whether there is a team to go to.
         raceTeamID = 0;
-        if (state == UISTATE.RACE_MANAGE)
+        var isInRoom = state == UISTATE.READY && !isBusy && UI_PrefabMgr.getShownComponent<UI_WndReadyControler>(WND.READY)?.mode == ModelType.Race;
+        if (state == UISTATE.RACE_MANAGE || isInRoom)
         {
             UI_PrefabMgr.setState(UISTATE.LOBBY, false);
         }

@@ -15,6 +15,6 @@ public class UI_IteamRaceTopn : Component
         num.ShowUI(team.rank_);
         NameLengthHelper.Show(teamName, team.name_);
         captionNick.Text = string.Format(Texts.Get("raceTopnItemOwnerName"), Markup.Literal(team.creatorname_));
-        score.Text = $"{team.score_}";
+        score.Text = UIManager.amount(team.score_);
     }
 }

@@ -35,11 +35,11 @@ public class UI_RaceTeamMgr : UI_Window
             seats[i].Show(members.ElementAtOrDefault(i));
         }
 
-        var team = (members.Length > 0 ? lbData.raceTeam : null) ?? new RaceTeamPack { name_ = "" };
-        teamName.Text = Markup.Literal(team.name_);
-        teamID.Text = string.Format(Texts.Get("raceTeamID"), team.teamid_);
-        (teamScore.Text, teamLevel.Text) = ($"{team.score_}", $"{team.rank_}");
-        (teamWinNum.Text, teamLostNum.Text) = ($"{team.wins_}", $"{team.losts_}");
+        var team = members.Length > 0 ? lbData.raceTeam : null;
+        teamName.Text = Markup.Literal(team?.name_ ?? "");
+        teamID.Text = team == null ? "" : string.Format(Texts.Get("raceTeamID"), team.teamid_);
+        (teamScore.Text, teamLevel.Text) = (tally(team?.score_), tally(team?.rank_));
+        (teamWinNum.Text, teamLostNum.Text) = (tally(team?.wins_), tally(team?.losts_));
         dropBtnLbl.Text = Texts.Get(lbData.isCreator ? "raceDropBtnOwner" : "raceDropBtn");
         onRuleDataOk();
         if (UI_PrefabMgr.getShownComponent<UI_ReadyMemberListCtl>(WND.WND_READY_INVITE) is { } friends)
@@ -154,6 +154,9 @@ public class UI_RaceTeamMgr : UI_Window
             lbData.AskWhoIsReady(this, onMemberListDataOk);
         }
     }
+
+    /// <summary>Nothing is known before the answer.</summary>
+    private static string tally(int? number) => number is { } known ? UIManager.amount(known) : "-";
 
     private static void toast(string text) => UI_TolvManager._instance.ToastInfo(text);
 

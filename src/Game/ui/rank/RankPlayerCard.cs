@@ -22,7 +22,7 @@ public class RankPlayerCard : Component
         ToastLevelAndPowLevel.Text = string.Format(Texts.Get("gameLevelLv"), player.level_);
         ToastLevelAndPowOstrelHeader.Text = string.IsNullOrEmpty(player.ostrelname_) ? Texts.Get("rankNoOstrel") : Markup.Literal(player.ostrelname_);
         ToastLevelAndPowPower.Text = UIManager.amount(player.power_);
-        ToastLevelAndPowTotalCount.Text = $"{player.totalcount_}";
+        ToastLevelAndPowTotalCount.Text = UIManager.amount(player.totalcount_);
         ToastLevelAndPowWinRate.Text = $"{player.winrate_}%";
     }
 }

@@ -15,18 +15,12 @@ public class Item_RecordController : Component
     public Action? lost;
 
     private RecordInfo? info;
-    private Vector4? usualColour;
 
     public void ShowUI(RecordInfo record)
     {
         info = record;
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(record.image_, ImageIcon, ImageIconVipFrame, false);
-        labelName.Colour = usualColour ??= labelName.Colour;
-        if (VipInfoHelper.hasColour(record.viplv_))
-        {
-            VipInfoHelper.GetInstance().SetVipNameFontColor(record.viplv_, labelName, false, false, false);
-        }
-
+        labelName.Colour = VipInfoHelper.GetInstance().ColourOnPaper(record.viplv_);
         NameLengthHelper.Show(labelName, record.name_);
         LabelLevel.Text = string.Format(Texts.Get("gameLevelLv"), record.level_);
         UI_TolvManager.XunZhang(SpriteXuanZhang, record.power_);
@@ -41,7 +35,7 @@ public class Item_RecordController : Component
 
     public void OnPlayBtnClicked()
     {
-        if (info != null && !RecordAction.downloadRecord(this, info.id_) && OwnRecords.isOwn(info.id_))
+        if (info != null && !RecordAction.downloadRecord(this, info) && OwnRecords.isOwn(info.id_))
         {
             lost?.Invoke();
         }

@@ -55,13 +55,14 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         {
             id_ = id,
             ruleid_ = ruleId,
-            name_ = "Wanderer",
+            name_ = $"Wanderer {id}",
             level_ = 20,
             power_ = 4000,
             winrate_ = 50,
             viplv_ = 10,
             lastround_ = 12,
             roundstep_ = (byte)CommandLayer.RoundStep.Battle,
+            rectime_ = DateTimeOffset.UtcNow.AddHours(-id).ToUnixTimeMilliseconds(),
             playermst_ = new(kinds.playerMonsterBasics.Take(Fighters).Select(static kind => kind.mID)),
             woodmst_ = new(kinds.woodBasics.Take(Creeps).Select(static kind => kind.mID)),
         }));
@@ -124,6 +125,8 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         {
             viplv_ = record.viplv_,
             ruleid_ = record.ruleid_,
+            firstperspective_ = record.firstperspective_,
+            duration_ = record.duration_,
         };
 
     private void show()

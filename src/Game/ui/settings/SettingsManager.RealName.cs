@@ -11,7 +11,7 @@ public partial class SettingsManager
 
     private static bool ComfireOrNot => !string.IsNullOrEmpty(verified?.realName);
 
-    private static MyInfo? verified => PlayerManager.player?.myInfo;
+    private static MyInfo? verified => PlayerManager.myPlayer?.myInfo;
 
     public void ComfireRealNameBtn_Click()
     {

@@ -113,7 +113,8 @@ public partial class TableAnswers
     {
         foreach (var pack in packs ?? [])
         {
-            if (table.getMonster_i(pack.id_) is not { } monster)
+            // The player may be building at this moment.
+            if (table.getMonsterFromUI(pack.id_) is not { } monster)
             {
                 Logger.Log($"Not found monster:monsterID={pack.id_}");
                 continue;

@@ -82,7 +82,11 @@ public sealed partial class BattleManager : LogicObject
 
     public void unregBattleEndHandler(BattleEndEvent bee) => battleEnd_ -= bee;
 
-    public void notifyBattleEnd() => battleEnd_?.Invoke();
+    public void notifyBattleEnd()
+    {
+        battleEnd_?.Invoke();
+        KingBattle.Instance.endBattle();
+    }
 
     /// <summary>Seats don't change during a battle.</summary>
     [NoCaller("seats don't change during a battle")]

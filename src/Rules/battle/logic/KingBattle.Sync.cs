@@ -122,6 +122,14 @@ public sealed partial class KingBattle
     /// <summary>Drops the hits of an earlier round on one king.</summary>
     public void clearOldSyncInfo(KingPos pos) => (pos == KingPos.West ? wKingAttackers : eKingAttackers).Clear();
 
+    /// <summary>The fight is over: who struck a king or fell in it is no news in the next one.</summary>
+    internal void endBattle()
+    {
+        eKingAttackers.Clear();
+        wKingAttackers.Clear();
+        reportDeadMonsters_.Clear();
+    }
+
     public void addDeadMonster(DeadInfoPack deadInfo)
     {
         if (deadInfo.id_ is (int)KingPos.East or (int)KingPos.West)

@@ -82,7 +82,7 @@ public class MonsterBasic
     /// <summary>Speed of the projectile, from the agent timing table; 0 lands after the fixed delay alone.</summary>
     public ProtectedInt speed = 0;
 
-    /// <summary>The kind from which a fighter was last upgraded to this one; statistics follow it to the base kind.</summary>
+    /// <summary>The kind whose upgrade this one is; statistics follow it to the one that was built.</summary>
     public MonsterBasic? parentBasic;
 
     public ProtectedInt minAttack { get => _minAttack; set => _minAttack = value; }

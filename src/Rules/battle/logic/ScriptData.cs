@@ -50,6 +50,7 @@ public partial class ScriptData
             }
         }
 
+        joinUpgrades(monsterBasicDic);
         foreach (var info in levelInfos)
         {
             if (levelInfoDic.ContainsKey(info.level))
@@ -140,6 +141,21 @@ public partial class ScriptData
         if (basic.mID > 0 && !idMonsterBasicDic.TryAdd(basic.mID, basic))
         {
             throw fault("name=" + basic.name + " mID=" + basic.mID + " is taken by " + idMonsterBasicDic[basic.mID].name);
+        }
+    }
+
+    /// <summary>Also who comes back to a battle, and sees upgraded fighters only, knows as what they were built.</summary>
+    private void joinUpgrades(Dictionary<string, MonsterBasic> monsterBasicDic)
+    {
+        foreach (var basic in playerMonsterBasics)
+        {
+            foreach (var name in basic.upgradeMonsterNames ?? [])
+            {
+                if (monsterBasicDic.TryGetValue(name, out var next))
+                {
+                    next.parentBasic = basic;
+                }
+            }
         }
     }
 

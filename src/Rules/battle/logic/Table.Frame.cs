@@ -227,6 +227,12 @@ public sealed partial class Table
             }
         }
 
+        if (!BattleMode.pvc)
+        {
+            // The server may end the round with this report: the last who fell at a king still count for it.
+            KingBattle.Instance.sendSyncKingCmd(roundInfo.curround_);
+        }
+
         var me = PlayerManager.player;
         listener.battleInfo(me.playerID, me.eastOrWest, myMonsterCount, enemyMonsterCount, createRoundInfo(), killCount);
     }

@@ -97,7 +97,6 @@ public sealed partial class Table
             old.isUpgrade = true;
             Logger.Log($"upgradeMonsterFromUI remove monster:{old.name}");
 
-            basic.parentBasic = old.monsterBasic;
             monster = new Monster(id, basic, player.eastOrWest, player.position);
             monster.setPosition(posV2, false);
             monster.isUsed = old.isUsed;

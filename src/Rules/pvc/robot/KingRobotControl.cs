@@ -124,7 +124,7 @@ public static class KingRobotControl
         }
 
         var round = KingBattle.Instance.curround;
-        if (round < 7 || round == 9 || (round == 8 && skillName == ShockWave) || (round == 7 && skillName == Sacrifice) || !isDefenceDown(table, king))
+        if (!mayRaise(round, skillName) || !isDefenceDown(table, king))
         {
             return;
         }
@@ -140,6 +140,15 @@ public static class KingRobotControl
             ServerHelper.Instance.upKing(king);
         }
     }
+
+    /// <summary>Early kings have to do without, and before a boss the lumber is for his round.</summary>
+    public static bool mayRaise(int round, string? skillName) => round switch
+    {
+        < 7 or 9 => false,
+        7 => skillName != Sacrifice,
+        8 => skillName != ShockWave,
+        _ => true,
+    };
 
     private static bool isDefenceDown(Table table, King king)
     {

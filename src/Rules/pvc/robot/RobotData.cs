@@ -43,6 +43,11 @@ public class RobotData
     /// <summary>A king with less health than this is raised, however few attack him.</summary>
     public int kingHealthPercent;
 
+    /// <summary>
+    /// Computer players at a server see no attackers, only what those do: a king who has lost so much of his health in a fight is raised, too.
+    /// </summary>
+    public int kingWoundPercent;
+
     /// <summary>The strongest players draw their fighters from these, the others from about a third of them.</summary>
     public string[] goodMonsters;
 

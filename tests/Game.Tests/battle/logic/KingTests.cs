@@ -33,6 +33,7 @@ public sealed class KingTests : IDisposable
     public void Dispose()
     {
         CommandLayer.Instance.setResponseListener(null, null);
+        CommandLayer.Instance.setRequestListener(null);
         NetPerference.Instance.computeNodeID_ = null;
         battle.Dispose();
     }
@@ -116,6 +117,36 @@ public sealed class KingTests : IDisposable
         kings.sendSyncKingCmd(1);
 
         Assert.Equal([1, 1, 0], sent.calls.Select(call => ((AttackKingPack)call.args[4].Found()).deadmonsters_.Count));
+    }
+
+    /// <summary>The server would pay for the same creeps again, and hurt the kings for what happened a round ago.</summary>
+    [Fact]
+    public void The_server_hears_of_a_fight_before_it_is_reported_over_and_never_in_the_next_one()
+    {
+        var creep = battle.put(battle.kind("creep"), 5);
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<CommandLayer.RequestListener>(out var reports));
+        happen();
+        battle.table.countMonster(creep);
+        Assert.Equal((1, 1), news());
+        Assert.Single(reports.calls, call => call.name == "battleInfo");
+
+        happen();
+        battle.table.setRoundInfo(new RoundInfoPack { curround_ = 2, step_ = TestBattle.BuildStep }, 0);
+        battle.table.setRoundInfo(new RoundInfoPack { curround_ = 2, step_ = TestBattle.FightStep }, 0);
+        kings.sendSyncKingCmd(2);
+        Assert.Equal((0, 0), news());
+
+        void happen()
+        {
+            kings.addDeadMonster(new DeadInfoPack { id_ = creep.monsterID, monster_ = creep });
+            pending.addResidualHP(0, west, -70, creep, 4, null);
+        }
+
+        (int, int) news()
+        {
+            var pack = (AttackKingPack)sent.last("sendSyncKingCmd")[4].Found();
+            return (pack.attackwkings_.Count, pack.deadmonsters_.Count);
+        }
     }
 
     [Fact]

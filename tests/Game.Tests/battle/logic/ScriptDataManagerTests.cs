@@ -83,6 +83,22 @@ public sealed class ScriptDataManagerTests
         Assert.Null(data.getLevelInfo(-11));
     }
 
+    /// <summary>Nobody has upgraded anything since these tables were read: so it is for who comes back to his battle.</summary>
+    [Fact]
+    public void Every_fighter_leads_back_to_one_that_players_build()
+    {
+        foreach (var kind in load().scriptData.playerMonsterBasics)
+        {
+            var built = kind;
+            while (built.parentBasic != null)
+            {
+                built = built.parentBasic;
+            }
+
+            Assert.True(built.level > 0, kind.name);
+        }
+    }
+
     [Fact]
     public void On_the_large_map_players_build_faster_from_some_round_on()
     {

@@ -45,6 +45,7 @@ public sealed class TableOrderTests : IDisposable
         basic.mID = 4;
         var next = battle.kind("knight");
         next.mID = 5;
+        next.parentBasic = basic;
         var old = table.addMonsterFromUI(me, basic, place, 1);
         var view = default(Vector3);
         old.Found().updateUIPosition(ref view);

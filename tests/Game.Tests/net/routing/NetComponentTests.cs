@@ -70,6 +70,34 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal([LeaveTeam.ID, SendFriendChat.ID, EndComputerBattle.ID], heard);
     }
 
+    /// <summary>The match can follow the answer so fast that the screen asks after the room once more. It would do so until the battle is over.</summary>
+    [Fact]
+    public void Who_is_called_to_a_table_asks_no_more_after_his_room()
+    {
+        List<int> heard = [];
+        server.Commands.Take<SyncTeam>((_, _) => heard.Add(SyncTeam.ID));
+        server.Commands.Take<GetMails>((_, _) => heard.Add(GetMails.ID));
+        net.syncTeam(77, OstrelTable.OneAgainstOne, (byte)ModelType.Personal, new TeamGroupPack(), 1);
+        net.joinTable(new NodeInfoPack { nodeid_ = "C00001", ip_ = 0x7f000001, port_ = 1 }, new TeamGroupPack(), 5);
+        net.send(new GetMails(77, 0));
+        NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", server.Open("G00001").Port)]);
+        Assert.True(SpinWait.SpinUntil(() => step() && heard.Count > 0, 10000));
+        Assert.Equal([GetMails.ID], heard);
+    }
+
+    /// <summary>To begin anew would drop what the table has told already, and perhaps the battle's start.</summary>
+    [Fact]
+    public void Who_is_called_to_his_table_twice_joins_it_once()
+    {
+        List<long> heard = [];
+        server.Commands.Take<JoinTable>((_, join) => heard.Add(join.team.Found().teamgroupid_));
+        NodeInfoPack table = new() { nodeid_ = "C00001", ip_ = 0x7f000001, port_ = server.Open("C00001").Port };
+        net.joinTable(table, new TeamGroupPack { teamgroupid_ = 1 }, 5);
+        net.joinTable(table, new TeamGroupPack { teamgroupid_ = 2 }, 5);
+        Assert.True(SpinWait.SpinUntil(() => step() && heard.Count > 0, 10000));
+        Assert.Equal(1, heard[0]);
+    }
+
     /// <summary>The server gives the experience once, and its answer may come while the battle is taken down.</summary>
     [Fact]
     public void Who_leaves_a_training_reads_at_once_what_he_has_learnt()
@@ -181,6 +209,19 @@ public sealed class NetComponentTests : IDisposable
         var map = new NetBeanKVMap();
         map.setErrorCode(ErrorCodes.Ec_Gone);
         new KingNetComponent().receive(arrived(ControlKing.ID, map));
+        Assert.Equal(expected, battle.manager.rcvMsg(MsgDir.Logic2UI, [.. Enum.GetValues<MsgID>()])?.id);
+    }
+
+    /// <summary>With a slow link he looks for the next battle by then.</summary>
+    [Theory]
+    [InlineData("C00001", MsgID.ShowPlayerLeave)]
+    [InlineData(null, null)]
+    public void A_table_that_was_left_refuses_nobody_any_more(string? table, MsgID? expected)
+    {
+        NetPerference.Instance.computeNodeID_ = table;
+        var map = new NetBeanKVMap();
+        map.setErrorCode(ErrorCodes.Ec_Gone);
+        net.receive(new RcvCmdAndData("C00001", "QVRN", ReportBattle.ID, map, 0));
         Assert.Equal(expected, battle.manager.rcvMsg(MsgDir.Logic2UI, [.. Enum.GetValues<MsgID>()])?.id);
     }
 

@@ -361,7 +361,7 @@ public sealed class BattleScreenTests : IDisposable
     public void A_purchase_tells_how_many_prophecy_cards_there_are()
     {
         Array.ForEach([3, 5], cards => hud.cards.OnBought(Goods.GoodsType.Prop, 1, cards));
-        Assert.Equal("5", hud.btnRandom.LabelA.Found().Text);
+        Assert.Equal("x5", hud.btnRandom.LabelA.Found().Text);
     }
 
     /// <summary>He has no mate who could lead the king, and need not ask for him.</summary>

@@ -29,6 +29,19 @@ public sealed class AskingTests : LobbyScreenTest
         Assert.False(isWaiting);
     }
 
+    /// <summary>To ask again would be in vain: links drop an answer that has come before.</summary>
+    [Fact]
+    public void Nobody_waits_on_when_another_screen_fails_at_his_answer()
+    {
+        PlayerDelegate.SignInResponse fail = static _ => throw new InvalidOperationException();
+        PlayerDelegate.Instance.signInResponse += fail;
+        asker.Ask(new SignIn(Lobby.Me, 1, 1), _ => heard.Add("gift"));
+        Assert.Throws<InvalidOperationException>(() => new UINetCom().receive(answerTo(1)));
+        PlayerDelegate.Instance.signInResponse -= fail;
+        Assert.Equal(["gift"], heard);
+        Assert.False(isWaiting);
+    }
+
     [Fact]
     public void Who_has_gone_hears_nothing_and_nobody_waits_for_him()
     {

@@ -70,6 +70,15 @@ public sealed class UnitInfoTests : IDisposable
         Assert.Equal(Texts.Get("e_bingshuangwuqi3description"), UI_PrefabMgr.getWndComponent<UI_BackPackItemHint>(WND.BACK_PACK_ITEM_HINT).content.Text);
     }
 
+    [Fact]
+    public void A_hero_on_the_field_tells_the_health_of_his_level()
+    {
+        var details = UI_PrefabMgr.getWndComponent<UI_Controler_DetialInfo>(WND.DETIAL_INFO);
+        var kind = new MonsterBasic { name = "x", hp = 300, attackRange = 50, skillNames = [] };
+        UIManager.SetDetialInfo(details, kind, new Hero(7, kind, KingBattle.KingPos.West, 1) { hp = 900 });
+        Assert.Equal("900", details.hp.Text);
+    }
+
     [Theory]
     [InlineData(600, 550, "MdtTypeVeryFast", "MdtTypeSlow")]
     [InlineData(800, 551, "MdtTypeFast", "MdtTypeMiddle")]

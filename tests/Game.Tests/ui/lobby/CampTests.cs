@@ -83,4 +83,27 @@ public sealed class CampTests : LobbyScreenTest
         TestInterface.Wait(1);
         Assert.Equal(usual, heroes.CameraHeroTrans.LocalPosition);
     }
+    /// <summary>On a busy machine that takes seconds.</summary>
+    [Fact]
+    public void Who_goes_to_the_smithy_before_the_camp_is_loaded_doesn_t_find_it_there()
+    {
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        UI_PrefabMgr.setState(UISTATE.EQUIPMENT, false);
+        for (var loaded = Templates.LoadLater("ui/lobby/" + UI_PrefabMgr.path3DLobbyScene); !loaded.Done;)
+        {
+            Frame.Step(0.01f);
+        }
+
+        TestInterface.Wait(0.5f);
+        Assert.False(UI_TolvManager.Lobby_HeroGo.Alive());
+
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        Assert.True(SpinWait.SpinUntil(
+            static () =>
+            {
+                Frame.Step(0.01f);
+                return UI_TolvManager.Lobby_HeroGo is { ActiveInTree: true };
+            },
+            TimeSpan.FromSeconds(30)));
+    }
 }

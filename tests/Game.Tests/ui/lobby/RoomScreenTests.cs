@@ -274,6 +274,34 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Equal(["joinTeam", "leaveTeam"], sent.names.Where(static name => name.EndsWith("Team", StringComparison.Ordinal)));
     }
 
+    /// <summary>The new room may be full by now, and the old one would begin without him.</summary>
+    [Theory]
+    [InlineData(ModelType.Group, new[] { "joinTeam", "leaveTeam", "joinTeam" })]
+    [InlineData(ModelType.Personal, new[] { "joinTeam", "joinTeam" })] // his own battle, which he must not leave
+    public void Who_follows_an_invitation_out_of_a_room_has_left_it(ModelType mode, string[] expected)
+    {
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_2V2, ModelType.Group, new TeamGroupPack());
+        UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)mode, "", new TeamGroupPack(), 0);
+        UIManager.InviteMessageBoxResult(true);
+        Assert.Equal(expected, sent.names.Where(static name => name.EndsWith("Team", StringComparison.Ordinal)));
+    }
+
+    /// <summary>His room was still fading, and would have taken the search with it.</summary>
+    [Fact]
+    public void Whose_opponent_goes_at_once_looks_for_another()
+    {
+        open(UISTATE.LOBBY);
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_1V1, ModelType.Personal, null);
+        hear(TeamActionType.FinishMatch, 1);
+        UI_WndReadyControler.OnJoinTableFail(new TeamGroupPack { ruleid_ = UI_Controler_Enter.RL_1V1, modeid_ = (byte)ModelType.Personal });
+        TestInterface.Wait(1);
+        hear(TeamActionType.FinishMatch, 1);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING));
+        UI_Controler3DLoading.Show(false, false);
+    }
+
     [Fact]
     public void What_was_said_in_one_room_is_not_read_in_the_next()
     {

@@ -86,12 +86,20 @@ public sealed class RaceScreenTests : LobbyScreenTest
         Assert.Equal(finds, Scenes.Any<UI_LobbyRaceBtn>() != null);
     }
 
-    [Fact]
-    public void The_lobby_offers_no_way_to_a_team_that_its_founder_has_just_dropped()
+    /// <summary>Nor does he go on to race for it.</summary>
+    [Theory]
+    [InlineData(UISTATE.RACE_MANAGE)]
+    [InlineData(UISTATE.READY)]
+    public void The_lobby_offers_no_way_to_a_team_that_its_founder_has_just_dropped(UISTATE where)
     {
         UIManager.novicePacksStateInLogin = true;
         join(Founder, 0);
-        open(UISTATE.RACE_MANAGE);
+        open(where);
+        if (where == UISTATE.READY)
+        {
+            UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_4V4, ModelType.Race, null);
+        }
+
         UIDelegate.Instance.showDropRaceTeamBroadcast(true);
         TestInterface.Wait(0.5f);
         Assert.Equal((UISTATE.LOBBY, null), (UI_PrefabMgr.getCurState(), Scenes.Any<UI_LobbyRaceBtn>()));

@@ -30,4 +30,29 @@ public sealed class RecordScreenTests : LobbyScreenTest
         Assert.True(room.GoNoList.Active);
         Assert.Equal(Texts.Get("record.outdated"), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
     }
+
+    /// <summary>Each server counts from 1 on. Whoever plays at two saw battles of the first one at the second.</summary>
+    [Theory]
+    [InlineData(70, 0)]
+    [InlineData(90, 1)]
+    public void A_kept_record_is_played_only_if_it_is_the_one_of_the_list(int seconds, int downloads)
+    {
+        if (downloads == 0)
+        {
+            // This one is read, and has nobody to show.
+            Faults.Expect("have no places");
+        }
+
+        var kept = new Record { startInfo = new() { myPlayerID = 5 }, showdown = new() { frame = 65 * FrameManager.kFixedFrameCount } };
+        var bytes = new NetBuf();
+        kept.pack(bytes);
+        ReplayFile.writeReplay(3, [.. bytes.copy(), .. new byte[5]]);
+        open(UISTATE.LOBBY);
+        open(UISTATE.RECORD);
+        reply<GetRecords>(static _ => true, new GetRecords.Answer(new([new RecordPack { id_ = 3, firstperspective_ = 5, duration_ = seconds, name_ = "Rowan", image_ = "" }])));
+
+        UI_PrefabMgr.getWndComponent<UI_Record_Manager>(WND.RECORD).Object.GetInTree<Item_RecordController>().Found().OnPlayBtnClicked();
+
+        Assert.Equal(downloads, asked<DownloadRecord>().Length);
+    }
 }

@@ -1,0 +1,92 @@
+using KingPos = Ostrel.KingBattle.KingPos;
+
+namespace Ostrel.Server;
+
+/// <summary>
+/// How computer players stand by their king. The lumber that they keep back is for him, and nobody else buys his levels. They don't see the
+/// fight, only what it does to him.
+/// </summary>
+internal sealed partial class ComputerPlayers
+{
+    /// <summary>More would keep the orders of people on the side waiting.</summary>
+    private const int LevelsAtOnce = 8;
+
+    /// <summary>Who has less left is treated.</summary>
+    private const int NearEndPercent = 10;
+    private const int Percent = 100;
+
+    /// <summary>Each king's health, as a share of the whole: when the step began, and a second ago.</summary>
+    private readonly Dictionary<KingPos, (double AtFirst, double Before)> health = [];
+
+    public void upgradeKing(long playerID, int upgradeType) => Raise(players[playerID], (KingMananger.UPKingType)upgradeType);
+
+    /// <summary>What a client asks for a king among computer players.</summary>
+    public void UpgradeKing(KingPos side)
+    {
+        foreach (var player in Of(side))
+        {
+            RaiseByPlan(player);
+        }
+    }
+
+    /// <summary>Asked for in each second of a fight.</summary>
+    public void healKingIfNeed()
+    {
+        foreach (var side in health.Keys.ToArray())
+        {
+            var (atFirst, before) = health[side];
+            var now = HealthOf(side);
+            health[side] = (atFirst, now);
+
+            // Nothing is spent on a king whom nobody hits any more.
+            if (now < before && !table.KingOf(side).IsDead)
+            {
+                Save(side, now, atFirst - now);
+            }
+        }
+    }
+
+    private void LookAtKings()
+    {
+        foreach (var side in players.Values.Select(static player => player.Seat.Side).Distinct())
+        {
+            health[side] = (HealthOf(side), HealthOf(side));
+        }
+    }
+
+    private void Save(KingPos side, double left, double lost)
+    {
+        if (left * Percent < NearEndPercent && Of(side).FirstOrDefault(static player => !player.Seat.HasTreatedKing) is { } healer)
+        {
+            table.Treat(healer.Seat);
+        }
+
+        var isInNeed = left * Percent < robotData.kingHealthPercent || lost * Percent >= robotData.kingWoundPercent;
+        if (!isInNeed || !KingRobotControl.mayRaise(table.Round, table.KingSkill(side, table.Round)))
+        {
+            return;
+        }
+
+        Computer[] payers = [.. Of(side)];
+        for (var level = 0; level < LevelsAtOnce; level++)
+        {
+            RaiseByPlan(payers[level % payers.Length]);
+        }
+    }
+
+    private void RaiseByPlan(Computer player) => Raise(player,
+        table.KingOf(player.Seat.Side).HealthLevel >= ServerHelper.HealthBeforeAttack ? KingMananger.UPKingType.UpAttack : KingMananger.UPKingType.UpHP);
+
+    private void Raise(Computer player, KingMananger.UPKingType type)
+    {
+        var (lumber, income) = table.PriceOf(type);
+        if (player.Purse.Lumber >= lumber && table.Upgrade(player.Seat, (byte)type, 0) != null)
+        {
+            player.Purse.Invest(lumber, income);
+        }
+    }
+
+    private IEnumerable<Computer> Of(KingPos side) => players.Values.Where(player => player.Seat.Side == side);
+
+    private double HealthOf(KingPos side) => (double)table.KingOf(side).HitPoints / table.KingOf(side).Most;
+}

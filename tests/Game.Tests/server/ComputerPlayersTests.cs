@@ -1,0 +1,50 @@
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>Seats that the server's computer plays.</summary>
+public sealed class ComputerPlayersTests : IDisposable
+{
+    private const int Round = 12;
+
+    private readonly TableOfTwo battle = new(opponent: OstrelDef.DifficultyLevel.Normal);
+
+    private KingState king => battle.table.KingOf(KingPos.East);
+
+    public void Dispose()
+    {
+        Clock.Ahead = TimeSpan.Zero;
+        battle.Dispose();
+    }
+
+    /// <summary>They keep lumber back for it.</summary>
+    [Fact]
+    public void A_king_of_computers_is_raised_while_he_is_hurt_and_treated_once()
+    {
+        while (battle.table.Round < Round)
+        {
+            battle.build(0);
+            battle.endFight();
+        }
+
+        battle.build(0);
+        Assert.Equal(0, afterBlow(1));
+        var raised = afterBlow(10);
+        Assert.InRange(raised, 1, 8);
+        Assert.Equal(raised, afterBlow(0));
+
+        king.HitPoints = king.Most / 20;
+        afterBlow(1);
+        Assert.True(battle.seats[1].HasTreatedKing);
+        Assert.True(king.HitPoints > king.Most / 20);
+    }
+
+    /// <summary>The king's level a second after he has lost so many percent.</summary>
+    private int afterBlow(int percent)
+    {
+        king.Hit(king.Most * percent / 100);
+        Clock.Ahead += TimeSpan.FromSeconds(1);
+        battle.table.Tick();
+        return king.HealthLevel;
+    }
+}
