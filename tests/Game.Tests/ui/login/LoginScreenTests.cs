@@ -91,6 +91,18 @@ public sealed class LoginScreenTests : LobbyScreenTest
         Assert.True(expected != UISTATE.LOGIN || login._goSubDialog.ActiveInTree);
     }
 
+    [Fact]
+    public void Whoever_is_sent_back_while_the_title_still_fades_finds_a_new_one()
+    {
+        title();
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        TestInterface.Wait(0.1f);
+        UIManager.OnMyAccountKickedByServer();
+        TestInterface.Wait(1);
+        var login = UI_PrefabMgr.getShownComponent<UI_LoginController>(WND.USERLOGIN).Found();
+        Assert.Equal((true, 1), (login._goSubDialog.ActiveInTree, login.Need<Panel>().Alpha));
+    }
+
     private UI_LoginController title()
     {
         UI_PrefabMgr.showWnd(WND.USERLOGIN);
