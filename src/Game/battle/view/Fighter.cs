@@ -105,7 +105,7 @@ public partial class Fighter : Agent
     /// <summary>Its blocks stay its own.</summary>
     protected override void hidePlayerMonster()
     {
-        PlayerController.forget(monster_data);
+        getShadow().unHit();
         Object.Active = false;
     }
 }
