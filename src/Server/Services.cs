@@ -67,7 +67,7 @@ internal sealed class Services : IDisposable
         var sent = new PrizesSent(store);
         guilds = new Guilds(store, sessions, Players, presence, tallies, mails, guildRules);
         raceTeams = new RaceTeams(store, sessions, Players, presence, book, mails, sent, raceRules);
-        var pool = new FighterPool(economy, holdings, data);
+        var pool = new FighterPool(store, economy, holdings, data);
         var cards = new Cards(store, shopRules);
         activities = new Activities(dataFolder, book);
         var products = new Products(shopRules, book, activities, dataFolder);

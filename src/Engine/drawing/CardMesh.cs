@@ -23,7 +23,7 @@ internal sealed class CardMesh
     /// <summary>Every vertex follows one bone only, as with most toys: that takes a quarter of the work.</summary>
     internal bool OneBoneEach { get; private set; }
 
-    private unsafe CardMesh(Mesh mesh)
+    private CardMesh(Mesh mesh)
     {
         this.mesh = mesh;
         var gl = GraphicsCard.Gl;
@@ -31,20 +31,7 @@ internal sealed class CardMesh
         vertices = gl.GenBuffer();
         triangles = gl.GenBuffer();
         gl.BindVertexArray(layout);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, triangles);
-        var size = (uint)sizeof(Vertex);
-        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
-        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Byte, true, size, (void*)12);
-        gl.VertexAttribPointer(2, 2, VertexAttribPointerType.Float, false, size, (void*)16);
-        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)24);
-        gl.VertexAttribIPointer(4, 4, VertexAttribIType.UnsignedShort, size, (void*)28);
-        gl.VertexAttribPointer(5, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)36);
-        for (uint place = 0; place < FirstOfInstance; place++)
-        {
-            gl.EnableVertexAttribArray(place);
-        }
-
         gl.BindVertexArray(0);
     }
 
@@ -71,6 +58,9 @@ internal sealed class CardMesh
 
         return card;
     }
+
+    /// <summary>Nothing that happened to the mesh until now has to come to the card.</summary>
+    internal void IsCurrent() => version = mesh.Version;
 
     /// <summary>What draws the mesh in one way.</summary>
     internal Batch BatchFor(Surface surface, TextureArray? texture, bool skinned)
@@ -110,21 +100,25 @@ internal sealed class CardMesh
     {
         version = mesh.Version;
         var count = mesh.Positions.Length;
-        var content = new Vertex[count];
+        var surface = new Vertex[count];
         var normals = mesh.Normals.Length >= count ? mesh.Normals : SmoothNormals(mesh);
-        var bones = Math.Max(1, mesh.BindPoses.Length);
-        OneBoneEach = true;
         for (var i = 0; i < count; i++)
         {
-            ref var vertex = ref content[i];
-            vertex.Position = mesh.Positions[i];
-            vertex.Normal = PackNormal(normals[i]);
-            vertex.Texture = i < mesh.TextureCoordinates.Length ? mesh.TextureCoordinates[i] : default;
-            vertex.Colour = i < mesh.Colours.Length ? QuadVertex.Pack(mesh.Colours[i]) : ~0u;
-            if (i < mesh.Weights.Length)
-            {
-                PackWeights(ref vertex, mesh.Weights[i], bones);
-            }
+            surface[i] = new Vertex(mesh.Positions[i], PackNormal(normals[i]), i < mesh.Colours.Length ? QuadVertex.Pack(mesh.Colours[i]) : ~0u);
+        }
+
+        // Most of what one sees is ground, which has neither texture nor bones.
+        var coordinates = mesh.TextureCoordinates;
+        if (coordinates.Length > 0)
+        {
+            Array.Resize(ref coordinates, count);
+        }
+
+        OneBoneEach = true;
+        var joints = new Joint[mesh.BindPoses.Length > 0 ? count : 0];
+        for (var i = 0; i < Math.Min(joints.Length, mesh.Weights.Length); i++)
+        {
+            joints[i] = PackWeights(mesh.Weights[i], mesh.BindPoses.Length);
         }
 
         // Corners that name no vertex would read beyond the mesh.
@@ -133,8 +127,7 @@ internal sealed class CardMesh
         wide = count > ushort.MaxValue;
         var gl = GraphicsCard.Gl;
         gl.BindVertexArray(layout);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
-        gl.BufferData<Vertex>(BufferTargetARB.ArrayBuffer, content, BufferUsageARB.StaticDraw);
+        Upload(surface, coordinates, joints);
         if (wide)
         {
             gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, Array.ConvertAll(mesh.Triangles, corner => (uint)corner < count ? (uint)corner : 0), BufferUsageARB.StaticDraw);
@@ -147,8 +140,38 @@ internal sealed class CardMesh
         gl.BindVertexArray(0);
     }
 
-    private void PackWeights(ref Vertex vertex, in BoneWeight weight, int bones)
+    /// <summary>One after the other in one buffer; what the mesh doesn't have takes no room there.</summary>
+    private unsafe void Upload(Vertex[] surface, Vector2[] coordinates, Joint[] joints)
     {
+        var gl = GraphicsCard.Gl;
+        var (coordinatesAt, jointsAt) = (surface.Length * sizeof(Vertex), surface.Length * sizeof(Vertex) + coordinates.Length * sizeof(Vector2));
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(jointsAt + joints.Length * sizeof(Joint)), null, BufferUsageARB.StaticDraw);
+        gl.BufferSubData<Vertex>(BufferTargetARB.ArrayBuffer, 0, surface);
+        gl.BufferSubData<Vector2>(BufferTargetARB.ArrayBuffer, coordinatesAt, coordinates);
+        gl.BufferSubData<Joint>(BufferTargetARB.ArrayBuffer, jointsAt, joints);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)sizeof(Vertex), (void*)0);
+        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Byte, true, (uint)sizeof(Vertex), (void*)12);
+        gl.VertexAttribPointer(2, 2, VertexAttribPointerType.Float, false, (uint)sizeof(Vector2), (void*)coordinatesAt);
+        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(Vertex), (void*)16);
+        gl.VertexAttribIPointer(4, 4, VertexAttribIType.UnsignedShort, (uint)sizeof(Joint), (void*)jointsAt);
+        gl.VertexAttribPointer(5, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(Joint), (void*)(jointsAt + 8));
+        for (uint place = 0; place < FirstOfInstance; place++)
+        {
+            if (place == 2 ? coordinates.Length > 0 : place < 4 || joints.Length > 0)
+            {
+                gl.EnableVertexAttribArray(place);
+            }
+            else
+            {
+                gl.DisableVertexAttribArray(place);
+            }
+        }
+    }
+
+    private Joint PackWeights(in BoneWeight weight, int bones)
+    {
+        Joint joint = default;
         Span<float> shares = [weight.Weight0, weight.Weight1, weight.Weight2, weight.Weight3];
         Span<int> names = [weight.Bone0, weight.Bone1, weight.Bone2, weight.Bone3];
         var sum = 0f;
@@ -181,12 +204,13 @@ internal sealed class CardMesh
         {
             var share = (int)MathF.Round(shares[i] / sum * 255);
             rest -= share;
-            vertex.Weights |= (uint)share << (i * 8);
+            joint.Weights |= (uint)share << (i * 8);
             OneBoneEach &= share == 0;
         }
 
-        vertex.Weights |= (uint)rest;
-        (vertex.Bone0, vertex.Bone1, vertex.Bone2, vertex.Bone3) = ((ushort)names[0], (ushort)names[1], (ushort)names[2], (ushort)names[3]);
+        joint.Weights |= (uint)rest;
+        (joint.Bone0, joint.Bone1, joint.Bone2, joint.Bone3) = ((ushort)names[0], (ushort)names[1], (ushort)names[2], (ushort)names[3]);
+        return joint;
     }
 
     private static uint PackNormal(Vector3 normal)
@@ -221,12 +245,11 @@ internal sealed class CardMesh
     }
 
     [StructLayout(LayoutKind.Sequential)]
-    private struct Vertex
+    private readonly record struct Vertex(Vector3 Position, uint Normal, uint Colour);
+
+    [StructLayout(LayoutKind.Sequential)]
+    private struct Joint
     {
-        internal Vector3 Position;
-        internal uint Normal;
-        internal Vector2 Texture;
-        internal uint Colour;
         internal ushort Bone0, Bone1, Bone2, Bone3;
         internal uint Weights;
     }

@@ -30,7 +30,7 @@ public partial class App
             case QuitStep.None when ComputeContext.battleManager.table is { } table && PlayerManager.player is { } player:
                 if (mayLeave(table, player))
                 {
-                    say("TapBackEscape");
+                    say(pvc || ComputeContext.battleManager._replay ? "TapBackEscape" : "battle.flee");
                     warn(QuitStep.PressedInBattle);
                 }
                 else

@@ -18,7 +18,7 @@ public partial class ComputeResponseListener
     {
         account.setCollectedMonster(monsterName);
         var me = PlayerManager.myPlayer;
-        var now = DateTime.Now;
+        var now = DateTime.UtcNow;
         me.nextJinPoCollectTime = now.AddSeconds(nextJinPoCollectTime);
         me.nextDiamondsCollectTime = now.AddSeconds(nextDiamondsCollectTime);
         me.setDrawsLeft(leftCount, tenLeftCount, now);

@@ -12,5 +12,5 @@ public partial class PlayerAction
 
     public int getNextDiamondsCollectSec() => secondsUntil(PlayerManager.myPlayer.nextDiamondsCollectTime);
 
-    private static int secondsUntil(DateTime time) => (int)(time - DateTime.Now).TotalSeconds;
+    private static int secondsUntil(DateTime time) => (int)(time - DateTime.UtcNow).TotalSeconds;
 }

@@ -124,7 +124,11 @@ internal sealed class RoomService : IDisposable
         {
             var room = Need(player);
             request.Answer(new SyncTeam.Answer(SyncTeam.ID, player, sync.ruleID, sync.modeID, room.Team, CalendarFor(room)));
+            return;
         }
+
+        // It may have been lost with his link.
+        battles.CallBack(player, sync.ruleID);
     }
 
     private void Join(ClientRequest request, JoinTeam join)

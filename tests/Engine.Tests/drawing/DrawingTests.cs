@@ -176,6 +176,28 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsOnlyOnTheCardStillShowsUntilItChanges()
+    {
+        LookStraight();
+        var renderer = Box(Vector3.Zero, Vector3.One, new Material { Shader = "Unlit" });
+        MeshBuilder built = new();
+        built.Add(Mesh.Box, Vector3.Zero, 0, 1);
+        var mesh = renderer.Mesh = built.Build("moved");
+        var before = Draw(0.1f);
+        mesh.MoveToCard();
+        Assert.Empty(mesh.Positions);
+        Assert.True(Draw(0.1f).Pixels.SequenceEqual(before.Pixels));
+
+        // Where it is no longer seen.
+        renderer.Object.Position = new Vector3(9, 0, 0);
+        Assert.Equal(0, Red(Draw(0.1f), 0, 0));
+        renderer.Object.Position = default;
+        Assert.Equal(255, Red(Draw(0.1f), 0, 0));
+        mesh.Changed();
+        Assert.Equal(0, Red(Draw(0.1f), 0, 0));
+    }
+
+    [Fact]
     public void CamerasDrawInOrderEachInItsPartWithItsLayers()
     {
         LookStraight();

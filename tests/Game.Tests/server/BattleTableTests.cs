@@ -334,6 +334,19 @@ public sealed partial class BattleTableTests : IDisposable
         }
     }
 
+    /// <summary>Clients ask after their room when they have a link again.</summary>
+    [Fact]
+    public void Whose_call_was_lost_with_his_link_is_called_again()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        ann.match();
+        bob.match();
+        ann.hear<FinishMatch.Notice>(FinishMatch.ID);
+        ann.askAfterRoom();
+        Assert.Equal(1, ann.join());
+    }
+
     [Fact]
     public void Whose_opponent_goes_before_the_battle_looks_for_another()
     {

@@ -94,6 +94,25 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_climbs_several_VIP_levels_at_once_finds_no_fighter_twice()
+    {
+        const int BestOffer = 6, Promised = 9;
+        var ann = server.Connect("ann");
+        File.WriteAllText(Path.Combine(server.Folder, "settings.json"), """{ "testOrders": true }""");
+
+        // Just as many are left as the packs of levels 1 to 6 hold.
+        var others = new ScriptDataManager().getBuildMonsters().SelectMany(static tier => tier).Where(static kind => kind.ethnicID is not (1 or 3)).Skip(Promised).ToArray();
+        server.Change(store => Array.ForEach(others, kind => store.Change("INSERT INTO fighter (player, kind) VALUES ($1, $2)", ann.PlayerID, (int)kind.mID)));
+        ann.Ask(new GetPurchaseResult(ann.PlayerID, OrderProduct.Answer.read(ann.Ask(order(ann, BestOffer))).order.orderid_, 14));
+        foreach (var mail in GetMails.Answer.read(ann.Ask(new GetMails(ann.PlayerID, English))).mails)
+        {
+            ann.Ask(new CashMailGoods(ann.PlayerID, mail.mailid_));
+        }
+
+        Assert.Equal(others.Length + Promised, GetActivatedFighters.Answer.read(ann.Ask(new GetActivatedFighters(ann.PlayerID))).fighters.Count);
+    }
+
+    [Fact]
     public void Letters_and_prizes_arrive_once_in_the_readers_language()
     {
         File.WriteAllText(Path.Combine(server.Folder, "letters.json"), """

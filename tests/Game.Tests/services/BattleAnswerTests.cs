@@ -116,6 +116,25 @@ public sealed class BattleAnswerTests : IDisposable
         Assert.Equal(gold, me.golds);
     }
 
+    /// <summary>His sender had ended his build step later than I. In the replay he came a round too early.</summary>
+    [Fact]
+    public void A_record_knows_who_was_sent_too_late_for_a_fight()
+    {
+        battle.kind("late").type = MonsterBasic.Type.LOWER_WOOD_MONSTER;
+        battle.kind("creep").type = MonsterBasic.Type.COMPUTER_MONSTER;
+        battle.data.levelInfoDic[1].monsterName = "creep";
+        battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        battle.table.isNeedRecord = true;
+        var record = Record.CreateInstance();
+        battle.table.reportBuildEnd();
+        var late = Table.idOf(5, 1, 1);
+        answers.woodMonsterCreated(other.playerID, new([new WoodMonsterPack { id_ = late, name_ = "late", battletowhompos_ = 1 }]), round(1, TestBattle.BuildStep), 0, 0);
+
+        answers.buildEnd(round(1, TestBattle.FightStep), [], [], [], [], [], [], null);
+
+        Assert.Equal((late, 1), (record.details_[0].dmList[0].monsterID, record.details_[0].dmList[0].isMove));
+    }
+
     /// <summary>His link was lost from the end of his build step to the end of the fight.</summary>
     [Theory]
     [InlineData(TestBattle.BuildStep, true)]

@@ -125,6 +125,7 @@ public sealed class FogCover : Component
             {
                 var renderer = new SceneObject("Bank", clouds).Add<MeshRenderer>();
                 renderer.Mesh = layers[layer].Build("Fog");
+                renderer.Mesh.MoveToCard();
                 renderer.SharedMaterial = soft;
                 renderer.CastsShadow = false;
                 banks.Add((renderer, Look.Torn + layer));

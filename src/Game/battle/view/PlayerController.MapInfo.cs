@@ -15,7 +15,8 @@ public sealed partial class PlayerController
 
     private void takeMapInfo()
     {
-        if (Monster.noNeedToShow_)
+        // When the battle is over its field stays behind the result, and bars would hang in the air there.
+        if (Monster.noNeedToShow_ || ComputeContext.battleManager.table != seat.table)
         {
             dotInfoCount_ = mapInfoSaved_ = 0;
             bars.clear();

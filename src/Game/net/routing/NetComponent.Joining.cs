@@ -10,6 +10,12 @@ public partial class NetComponent
     {
         // The room's last news and this call can come at once, and the screen has asked on after the first.
         cancelTeamRequests();
+        if (!string.IsNullOrEmpty(computerNode.nodeid_) && (computerNode.nodeid_, roomID) == (netPerf_.computeNodeID_, netPerf_.roomID_))
+        {
+            // Called twice, he is on his way. To begin anew would drop what the table has told already.
+            return;
+        }
+
         netPerf_.roomID_ = roomID;
         var ip = computerNode.configip_ != 0 ? computerNode.configip_ : computerNode.ip_;
         saveComputeNode(computerNode.nodeid_, ip == 0 ? "" : ConvertUtil.ipv4Int2Str(ip), computerNode.port_, computerNode.udpport_);

@@ -54,13 +54,7 @@ public partial class UI_Controler3DLoading : UI_Window
         }
     }
 
-    public void OnTaaFinishDestroySelf()
-    {
-        Show(false, false);
-
-        // The field has been drawn: what it was loaded from is garbage now, and would stay as long as the battle.
-        Window.Current?.GiveMemoryBack();
-    }
+    public void OnTaaFinishDestroySelf() => Show(false, false);
 
     protected override void OnCreated()
     {

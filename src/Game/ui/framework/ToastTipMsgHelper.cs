@@ -8,6 +8,7 @@ public static class ToastTipMsgHelper
         UI_PrefabMgr.showWnd(WND.ERRORVALID);
         var toast = UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID);
         toast.LabelError.Text = localString;
+        UI_TolvManager.IfAny?.KeepToast();
         UI_PrefabMgr.onStateChangeEvent -= leave;
         UI_PrefabMgr.onStateChangeEvent += leave;
     }

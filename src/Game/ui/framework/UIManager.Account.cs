@@ -47,6 +47,7 @@ public partial class UIManager
             case UISTATE.LOGIN:
                 var login = UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN);
                 login.cachedLoginPack = null;
+                login.OfferWaysIn();
                 UIAction.Instance.clearAllCmdResend();
                 break;
             default:

@@ -81,9 +81,10 @@ public partial class UIManager
         Logger.Log($"OnPlayerLeave player={(player == null ? "null" : "valid")} UISTATE={UI_PrefabMgr.getCurState()}");
         if (player == null)
         {
-            // What was still asked in the name of who has logged out leads nowhere.
+            // What was still asked in the name of who has logged out leads nowhere. Who has only just logged in has to do it again.
             if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
             {
+                UI_PrefabMgr.getShownComponent<UI_LoginController>(WND.USERLOGIN)?.OfferWaysIn();
                 return;
             }
 

@@ -93,6 +93,12 @@ public static partial class UI_PrefabMgr
         {
             case UISTATE.LOGIN:
                 destroyWnd(WND.WND_3DLOADING_STATUS, WND.MICROPHONE, WND.INVITE_NOTICE, WND.LOBBY);
+                if (savedState != UISTATE.LOGIN)
+                {
+                    // Whoever is sent back at once finds it still fading, and would be left without any.
+                    destroyWnd(WND.USERLOGIN);
+                }
+
                 break;
             case UISTATE.LOBBY or UISTATE.ENTER:
                 destroyWnd(WND.WND_3DLOADING_STATUS);

@@ -197,7 +197,7 @@ public partial class UI_TolvManager
         {
             UI_PrefabMgr.showWnd(WND.CACHEROTATE);
         }
-        else
+        else if (!wait.IsShown)
         {
             UI_PrefabMgr.destroyWnd(WND.CACHEROTATE);
         }

@@ -97,7 +97,11 @@ public partial class UI_TolvManager
     }
 
     /// <summary>After the login the day's gift comes first, if it waits.</summary>
-    public void EnterLobby() => this.Ask(new GetSignInCalendar(Lobby.Me), GetSignInCalendarResponse);
+    public void EnterLobby()
+    {
+        unseen.IsGiftAwaited = true;
+        this.Ask(new GetSignInCalendar(Lobby.Me), GetSignInCalendarResponse);
+    }
 
     /// <summary>Whoever stays over midnight has another gift to fetch. The server's day may begin a little later than this device's.</summary>
     public void AskAboutNewDay()
@@ -112,6 +116,7 @@ public partial class UI_TolvManager
     /// <summary>Nobody has said whether it waits. The title has no other way on.</summary>
     public void EnterWithoutCalendar()
     {
+        unseen.IsGiftAwaited = false;
         if (UI_PrefabMgr.getCurState() is UISTATE.LOGIN or UISTATE.LOBBYNOUI)
         {
             UI_PrefabMgr.setState(UISTATE.LOBBY, false);
@@ -120,6 +125,7 @@ public partial class UI_TolvManager
 
     private void GetSignInCalendarResponse(GetSignInCalendar.Answer calendar)
     {
+        unseen.IsGiftAwaited = false;
         IsToastSign = true;
         learnOfGift(calendar);
         if (UI_PrefabMgr.getCurState() is not (UISTATE.LOGIN or UISTATE.LOBBYNOUI))
@@ -239,12 +245,16 @@ public partial class UI_TolvManager
         }
     }
 
-    /// <summary>He is still a member: if he is expelled later, he has to read so. The guild's room may be closed by now.</summary>
-    private void leavingRefused(int command, int error, string message)
+    private void refused(int command, int error, string message)
     {
         if (command == LeaveGuild.ID)
         {
+            // He is still a member: if he is expelled later, he has to read so. The guild's room may be closed by now.
             OstrelIsSelfLeave = false;
+        }
+        else if (command == GetSignInCalendar.ID && unseen.IsGiftAwaited)
+        {
+            EnterWithoutCalendar();
         }
     }
 

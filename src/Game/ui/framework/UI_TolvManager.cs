@@ -60,6 +60,9 @@ public partial class UI_TolvManager : Component
         }
     }
 
+    /// <summary>What is shown in the place of a notice that goes by itself doesn't go with it.</summary>
+    public void KeepToast() => isShowingErrorValid = false;
+
     /// <summary>Says that an answer is missing, and offers to ask again.</summary>
     public void ToastInfoNoDelete(string text) => notice(WND.WND_ERRORVALIDTIMEOUT, text);
 
@@ -111,7 +114,7 @@ public partial class UI_TolvManager : Component
         instance_ = this;
         Listen(() => ref GoodsDelegate.Instance.backpack, BackpackGoods);
         Listen(() => ref MessageManager.Instance.ostrelMessage, OstrelMessage);
-        Listen(() => ref UIDelegate.Instance.errorResponse, leavingRefused);
+        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
         Listen(() => ref MessageManager.Instance.ostrelInviteMessage, OstrelInviteMessage);
         Listen(() => ref PlayerDelegate.Instance.worldChartResponse, WorldChartResponse);
         Listen(() => ref PlayerDelegate.Instance.reportLogBroadcast, ReportLogBroadcast);

@@ -18,6 +18,9 @@ internal sealed class Unseen
     public int GiftDay { get; set; }
     public float AskForGiftAt { get; set; }
 
+    /// <summary>The way into the lobby waits for the calendar.</summary>
+    public bool IsGiftAwaited { get; set; }
+
     /// <summary>Recorded battles: whether one waits, whether the player has watched any, and the kind that he watched last.</summary>
     public bool HasRecord { get; set; }
     public int Watched { get; set; }

@@ -20,6 +20,7 @@ public partial class UI_LoginController
     public void startDownload()
     {
         endDownload();
+        OfferWaysIn();
         downloader = Upgrader.create(appUpdateUrl, appUpdateCheckCode);
         if (downloader == null)
         {

@@ -37,6 +37,7 @@ public partial class UI_LoginController : UI_Window
     public void SetToLogin()
     {
         LoginGo.Active = true;
+        OfferWaysIn();
         if (goesStraightIn && Preferences.GetNumber(ComesAsGuest) != 0)
         {
             entersAtOnce = true;
@@ -45,6 +46,9 @@ public partial class UI_LoginController : UI_Window
 
         goesStraightIn = false;
     }
+
+    /// <summary>A login has taken them away. When the session ends before the lobby is there, the player needs them again.</summary>
+    public void OfferWaysIn() => _goSubDialog.Active |= !_goMainDialog.Active && !_goRememberDialog.Active;
 
     public void SetFeadout()
     {

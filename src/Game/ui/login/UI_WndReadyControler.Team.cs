@@ -29,6 +29,17 @@ public partial class UI_WndReadyControler
 
     private void OnReadyTeamInfo(TeamActionType type, TeamGroupPack? team, RaceReadyInfoPack? raceInfo)
     {
+        if (type == TeamActionType.LeaveTeam && isOfAnotherRoom(team))
+        {
+            return;
+        }
+
+        if (team?.teamgroupid_ != cachedTeam?.teamgroupid_)
+        {
+            // Each room counts for itself, and the one before may still have been heard of.
+            netEventSeq = int.MinValue;
+        }
+
         takeRaceTimes(team, raceInfo);
         cachedTeam = team;
         if (finishedMatch)
@@ -86,6 +97,10 @@ public partial class UI_WndReadyControler
             SendMatchStart();
         }
     }
+
+    /// <summary>The player has just left it, and somebody else there, too. Nobody leaves this one before it has answered.</summary>
+    private bool isOfAnotherRoom(TeamGroupPack? team) =>
+        waitsForRoom || (team != null && (cachedTeam ?? _inviteInfoData) is { } own && team.teamgroupid_ != own.teamgroupid_);
 
     private void finish(TeamGroupPack? team)
     {
@@ -148,8 +163,8 @@ public partial class UI_WndReadyControler
         }
         else if (mode != ModelType.Personal)
         {
-            // Whoever comes in ends the search as well as who goes, until the host begins anew.
-            selfWaitForMatch = false;
+            // Whoever comes in ends the search as well as who goes, until the host begins anew. Nobody is asked any more whether he waits on.
+            endWait();
         }
     }
 

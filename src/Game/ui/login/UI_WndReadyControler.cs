@@ -143,7 +143,7 @@ public partial class UI_WndReadyControler : UI_Window
         }
         else
         {
-            UI_TolvManager._instance.ToastInfo(Texts.Get("ReadyNumError"));
+            UI_TolvManager._instance.ToastInfo(Texts.Get(mode == ModelType.Custom ? "ready.other_side" : "ReadyNumError"));
         }
     }
 

@@ -40,6 +40,8 @@ public partial class TableAnswers
 
         doSyncResult(round, removedMonsters, newPlayerMonsters, newWoodMonsters, movedmonsters_, syncInfo, kingSyncPack, SyncStep.BuildEnd);
 
+        table.recordWaiting();
+
         // A record can't tell that nobody guards a lane any more.
         table.isNeedRecord &= leavePlayers is not { Count: > 0 };
         foreach (var playerID in leavePlayers ?? [])

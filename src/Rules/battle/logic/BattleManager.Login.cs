@@ -42,7 +42,7 @@ public sealed partial class BattleManager
     {
         login.image_ = PlayerManager.avatarOf(login.image_);
 #pragma warning disable RS0030 // when the lobby's next free collection comes
-        var now = DateTime.Now;
+        var now = DateTime.UtcNow;
 #pragma warning restore RS0030
         var player = new Player
         {

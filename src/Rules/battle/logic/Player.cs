@@ -67,7 +67,7 @@ public sealed partial class Player : LogicObject, IComparable<Player>
 
     /// <summary>When the next free monster collection comes, by the currency that it is else paid in.</summary>
 #pragma warning disable RS0030 // lobby times of the account; no battle reads them
-    public DateTime nextJinPoCollectTime = DateTime.Now, nextDiamondsCollectTime = DateTime.Now;
+    public DateTime nextJinPoCollectTime = DateTime.UtcNow, nextDiamondsCollectTime = DateTime.UtcNow;
 #pragma warning restore RS0030
 
     /// <summary>The day's draws for diamonds that are left, single and tens.</summary>

@@ -96,6 +96,18 @@ public sealed partial class Table
         }
     }
 
+    /// <summary>Who was sent too late for the fight that begins is in none of the server's lists. A replay has to hold him back as well.</summary>
+    internal void recordWaiting()
+    {
+        foreach (var waiting in woodMonstersInStagingArea_)
+        {
+            if (!monsterDic_.ContainsKey(waiting.Key))
+            {
+                recorder?.saveDestoryMonster(waiting.Key, false, true);
+            }
+        }
+    }
+
     /// <summary>Clears the field: kings and built fighters stay, everything else goes.</summary>
     public void roundEnd()
     {

@@ -85,6 +85,19 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal([GetMails.ID], heard);
     }
 
+    /// <summary>To begin anew would drop what the table has told already, and perhaps the battle's start.</summary>
+    [Fact]
+    public void Who_is_called_to_his_table_twice_joins_it_once()
+    {
+        List<long> heard = [];
+        server.Commands.Take<JoinTable>((_, join) => heard.Add(join.team.Found().teamgroupid_));
+        NodeInfoPack table = new() { nodeid_ = "C00001", ip_ = 0x7f000001, port_ = server.Open("C00001").Port };
+        net.joinTable(table, new TeamGroupPack { teamgroupid_ = 1 }, 5);
+        net.joinTable(table, new TeamGroupPack { teamgroupid_ = 2 }, 5);
+        Assert.True(SpinWait.SpinUntil(() => step() && heard.Count > 0, 10000));
+        Assert.Equal(1, heard[0]);
+    }
+
     /// <summary>The server gives the experience once, and its answer may come while the battle is taken down.</summary>
     [Fact]
     public void Who_leaves_a_training_reads_at_once_what_he_has_learnt()

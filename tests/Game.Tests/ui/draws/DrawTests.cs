@@ -30,7 +30,7 @@ public sealed class DrawTests : LobbyScreenTest
     {
         var me = PlayerManager.player;
         (me.jinPo, me.diamonds, me.vipLv, me.leftCount, me.tenLeftCount) = (money, money, vip, left, left);
-        me.nextJinPoCollectTime = me.nextDiamondsCollectTime = DateTime.Now.AddHours(isFree ? -1 : 1);
+        me.nextJinPoCollectTime = me.nextDiamondsCollectTime = DateTime.UtcNow.AddHours(isFree ? -1 : 1);
         Lobby.Tell(new GetVipInfo.Answer(new VipInfoPack { diamond_ = new(Enumerable.Range(0, 11)), monstercollect_ = [0, 0, 0, 1, 1, 1, 1, 1, 1, 1, 1] }));
         TestInterface.Wait(0.1f);
         tap(part(button));
@@ -49,7 +49,7 @@ public sealed class DrawTests : LobbyScreenTest
     public void Who_has_agreed_to_pay_for_a_kind_of_draw_isnt_asked_again()
     {
         var me = PlayerManager.player;
-        (me.diamonds, me.leftCount, me.nextDiamondsCollectTime) = (100, 5, DateTime.Now.AddHours(1));
+        (me.diamonds, me.leftCount, me.nextDiamondsCollectTime) = (100, 5, DateTime.UtcNow.AddHours(1));
         foreach (var (answer, drawn) in new[] { ("No", 0), ("Yes", 1), (null, 2) })
         {
             stopWaiting();
@@ -70,8 +70,8 @@ public sealed class DrawTests : LobbyScreenTest
     public void Yesterdays_counts_forbid_no_draw_today()
     {
         var me = PlayerManager.player;
-        (me.diamonds, me.nextDiamondsCollectTime) = (100, DateTime.Now.AddHours(1));
-        me.setDrawsLeft(0, 0, DateTime.Now.AddDays(-1));
+        (me.diamonds, me.nextDiamondsCollectTime) = (100, DateTime.UtcNow.AddHours(1));
+        me.setDrawsLeft(0, 0, DateTime.UtcNow.AddDays(-1));
         TestInterface.Wait(0.1f);
         Assert.Equal("", part("Diamonds").Need<DrawGate>().left.Found().Text);
         tap(part("Diamonds/Once"));
@@ -118,13 +118,36 @@ public sealed class DrawTests : LobbyScreenTest
     {
         var me = PlayerManager.player;
         (me.jinPo, me.diamonds, me.leftCount) = (500, 500, 5);
-        me.nextJinPoCollectTime = me.nextDiamondsCollectTime = DateTime.Now.AddHours(1);
+        me.nextJinPoCollectTime = me.nextDiamondsCollectTime = DateTime.UtcNow.AddHours(1);
         TestInterface.Wait(0.1f);
         tap(part($"{gate}/Once"));
         tap(question().Found().ChildByPath("Question/Box/Yes"));
         tell(new DrawFighters.Answer(money, money, "", new([new GoodsPack { type_ = (byte)Goods.GoodsType.Seed, id_ = 1 << 16 | 1, addedquantity_ = 1 }]), 90, 0, 0, left, 2, []));
         TestInterface.Wait(RevealSeconds);
         Assert.Equal(isOffered, part("Result").Need<EffectLotteryTenCtl>().again.Object.ActiveInTree);
+    }
+
+    [Fact]
+    public void A_draw_doesnt_become_free_because_summer_time_begins()
+    {
+        const int FreeIn = 3600;
+        BuildUpManager._instance.Found().DrawForSouls(1);
+        tell(new DrawFighters.Answer(0, 0, "", [], 90, FreeIn, 0, 5, 2, []));
+        try
+        {
+            setZone("Asia/Tokyo");
+            Assert.InRange(PlayerAction.Instance.getNextJinPoCollectSec(), FreeIn - 60, FreeIn);
+        }
+        finally
+        {
+            setZone(null);
+        }
+
+        static void setZone(string? zone)
+        {
+            Environment.SetEnvironmentVariable("TZ", zone);
+            TimeZoneInfo.ClearCachedData();
+        }
     }
 
     private void draw(string fighter, IEnumerable<GoodsPack> goods)

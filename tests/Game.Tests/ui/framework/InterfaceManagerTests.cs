@@ -82,6 +82,16 @@ public sealed class InterfaceManagerTests : IDisposable
     }
 
     [Fact]
+    public void What_the_player_has_to_read_doesnt_go_with_the_notice_before_it()
+    {
+        UI_TolvManager._instance.ToastInfo("Saved");
+        TestInterface.Wait(1);
+        UIManager.ShowErrorCodeWnd("Too dear");
+        TestInterface.Wait(3);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.ERRORVALID));
+    }
+
+    [Fact]
     public void A_sign_that_names_can_not_have_is_told()
     {
         UIManager.showErrorResponse(ChangeGuildSlogan.ID, ErrorCodes.Ec_Exists_Bad_Word, "[");

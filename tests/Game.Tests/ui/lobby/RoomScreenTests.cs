@@ -352,6 +352,27 @@ public sealed class RoomScreenTests : LobbyScreenTest
         }
     }
 
+    /// <summary>He has gone from one room to another, and the first one's host goes as well.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_a_room_still_says_to_whom_has_left_it_changes_nothing_in_his_next(bool isGuest)
+    {
+        open(UISTATE.READY);
+        var room = UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY);
+        room.Setup(UI_Controler_Enter.RL_4V4, ModelType.Group, isGuest ? new TeamGroupPack { teamgroupid_ = 2 } : null);
+        tell(TeamActionType.LeaveTeam, new TeamGroupPack { teamgroupid_ = 1, opseq_ = 9 });
+        tell(TeamActionType.SyncTeam, teamOf(1, 9, "Rowan"));
+        tell(TeamActionType.JoinTeam, teamOf(2, 1, "Hazel"));
+        Assert.Equal(UISTATE.READY, UI_PrefabMgr.getCurState());
+        Assert.Equal("Hazel", room.itemList[0].userNick.Text);
+
+        static void tell(TeamActionType news, TeamGroupPack team) => TeamDelegate.Instance.teamInfo.Found().Invoke(news, team, null);
+
+        static TeamGroupPack teamOf(long id, int number, string player) =>
+            new() { teamgroupid_ = id, opseq_ = number, status_ = 1, playerinfolist_ = new([new PlayerInfoPack { playerid_ = id, name_ = player, position_ = 1 }]) };
+    }
+
     private static void hear(TeamActionType news, int number, byte status = 1)
     {
         PlayerInfoPack[] players = [new() { playerid_ = 1, name_ = "Rowan", position_ = 1 }, new() { playerid_ = 2, name_ = "Hazel", position_ = 7 }];

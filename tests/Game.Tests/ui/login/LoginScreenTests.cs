@@ -59,6 +59,50 @@ public sealed class LoginScreenTests : LobbyScreenTest
         Assert.Equal(Texts.Get("login.too_many"), login._errMsgLbl.Text);
     }
 
+    /// <summary>The login has taken the ways in away, and only its lobby would bring him on.</summary>
+    [Theory]
+    [InlineData("refused", UISTATE.LOBBY)]
+    [InlineData("session gone", UISTATE.LOGIN)]
+    [InlineData("maintenance", UISTATE.LOGIN)]
+    [InlineData("other device", UISTATE.LOGIN)]
+    public void Whoever_is_cut_off_between_the_login_and_the_lobby_finds_a_way_on(string end, UISTATE expected)
+    {
+        var login = title();
+        UIDelegate.Instance.showLoginOK(PlayerManager.player, 0, new PlayerLPack(), 0);
+        Assert.False(login._goSubDialog.Active);
+        switch (end)
+        {
+            case "refused":
+                UI_TolvManager._instance.wait.End<Question>();
+                UIDelegate.Instance.showErrorResponse(GetSignInCalendar.ID, 500, "");
+                break;
+            case "session gone":
+                UIManager.OnPlayerLeave(null, true);
+                break;
+            case "maintenance":
+                UIManager.OnServiceUnavailable(0);
+                break;
+            default:
+                UIManager.OnMyAccountKickedByServer();
+                break;
+        }
+
+        Assert.Equal(expected, UI_PrefabMgr.getCurState());
+        Assert.True(expected != UISTATE.LOGIN || login._goSubDialog.ActiveInTree);
+    }
+
+    [Fact]
+    public void Whoever_is_sent_back_while_the_title_still_fades_finds_a_new_one()
+    {
+        title();
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        TestInterface.Wait(0.1f);
+        UIManager.OnMyAccountKickedByServer();
+        TestInterface.Wait(1);
+        var login = UI_PrefabMgr.getShownComponent<UI_LoginController>(WND.USERLOGIN).Found();
+        Assert.Equal((true, 1), (login._goSubDialog.ActiveInTree, login.Need<Panel>().Alpha));
+    }
+
     private UI_LoginController title()
     {
         UI_PrefabMgr.showWnd(WND.USERLOGIN);
