@@ -8,6 +8,9 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
     private const int WholeList = 101, MostFriends = 100, MostFound = 20, MostText = 200, MostWaitingChats = 200, MostAcknowledged = 1000;
     private const byte Accept = 1, Accepted = 1, Refused = 2, Failed = 3, Sent = 1, SentBefore = 2;
 
+    /// <summary>What a line can be, besides text.</summary>
+    private const byte Voice = 2;
+
     /// <summary>Each stays until it is answered, and who is asked hears of it.</summary>
     private readonly TryLimit applications = new(50, TimeSpan.FromMinutes(10));
 
@@ -147,7 +150,14 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
     private SendFriendChat.Answer Chat(long player, SendFriendChat request)
     {
         var other = request.toPlayerID;
-        if (request.chat == null || !AreFriends(player, other) || request.chat.audio_?.Length > ChatService.MostAudio
+        if (!AreFriends(player, other))
+        {
+            throw new Refusal(Refusal.Forbidden, "You aren't friends.");
+        }
+
+        // A voice without a sound would never arrive, and hold up those behind it.
+        if (request.chat == null || request.chat.audio_?.Length > ChatService.MostAudio
+            || (request.chat.contexttype_ == Voice && request.chat.audio_ is not { Length: > 0 })
             || store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1 AND receiver = $2", player, other) >= MostWaitingChats)
         {
             throw new Refusal();

@@ -114,10 +114,11 @@ public sealed class LobbyServicesTests : IDisposable
         var bob = server.Connect("bob");
         SendFriendChat line(Peer from, Peer to) => new(from.PlayerID, to.PlayerID, new FriendChartPack { playerid_ = to.PlayerID, contexttype_ = 1, context_ = "hello" });
 
-        Assert.Equal(400, ann.Ask(line(ann, bob)).getErrorCode());
+        Assert.Equal(403, ann.Ask(line(ann, bob)).getErrorCode());
         Assert.Equal(1, ApplyForFriend.Answer.read(ann.Ask(new ApplyForFriend(ann.PlayerID, bob.PlayerID, "play?"))).result);
         Assert.Equal(1, AnswerFriendApplication.Answer.read(bob.Ask(new AnswerFriendApplication(bob.PlayerID, 1, ann.PlayerID))).result);
         Assert.Equal(0, ann.Ask(line(ann, bob)).getErrorCode());
+        Assert.Equal(400, ann.Ask(new SendFriendChat(ann.PlayerID, bob.PlayerID, new FriendChartPack { contexttype_ = 2, context_ = "", audio_ = [] })).getErrorCode());
 
         // The receiver gets it turned round, and again until he has acknowledged it.
         var chat = Assert.Single(GetOfflineChats.Answer.read(bob.Ask(new GetOfflineChats(bob.PlayerID, 1))).chats);

@@ -27,8 +27,12 @@ public partial class UIManager
     }, deed);
 
     /// <summary>The same for who has to hear a no, too.</summary>
-    public static void Ask(string question, MessageBoxEvent answered, string deed) =>
-        open(WND.MSG_BOX, true, question, answered, OkAndCancel, null, 0).lbl_okBtn.Key = deed;
+    public static UI_MessageBoxBtnHandler Ask(string question, MessageBoxEvent answered, string deed)
+    {
+        var box = open(WND.MSG_BOX, true, question, answered, OkAndCancel, null, 0);
+        box.lbl_okBtn.Key = deed;
+        return box;
+    }
 
     /// <param name="titleUpdator">Asked for the text in each frame.</param>
     /// <param name="deltaTime">Above 0 the box has no buttons and goes after so many seconds.</param>

@@ -27,6 +27,9 @@ public class UI_MessageBoxBtnHandler : Component
     public Label textMsg;
     public Label? textMsgSub;
 
+    /// <summary>By the player himself, not by a change of the screen.</summary>
+    public bool IsAnswered => btnClickResult != Answer.None;
+
     private MessageBoxEvent? evt;
     private UpdateMsg? msgUpdator;
     private int myDepthIdx = -1;

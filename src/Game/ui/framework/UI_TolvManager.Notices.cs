@@ -21,6 +21,13 @@ public partial class UI_TolvManager
     {
         if (isBusy)
         {
+            // Who fights finds a letter.
+            if (UI_PrefabMgr.getCurState() == UISTATE.READY && !UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING)
+                && type is MessageType.PermitJoinOstrel or MessageType.KickOutOstrel or MessageType.TransferOstrel or MessageType.AppointMember)
+            {
+                guildNews.missed = (type, ostrel);
+            }
+
             return;
         }
 
@@ -77,6 +84,15 @@ public partial class UI_TolvManager
             return;
         }
 
+        if (guildNews.missed is var (type, about))
+        {
+            guildNews.missed = null;
+            if (type == MessageType.KickOutOstrel == (PlayerManager.Instance.group == null))
+            {
+                OstrelMessage(type, about, null);
+            }
+        }
+
         var invitations = guildNews.invitations.ToArray();
         guildNews.invitations.Clear();
         foreach (var (guild, inviter, inviterID) in invitations.Where(static _ => PlayerManager.Instance.group == null))
@@ -88,10 +104,19 @@ public partial class UI_TolvManager
             }
 
             var question = string.Format(Texts.Get("OstrelMainInvite"), Markup.Literal(inviter), Markup.Literal(guild.name_));
-            UIManager.Ask(question, ok =>
+            UI_MessageBoxBtnHandler? box = null;
+            box = UIManager.Ask(question, ok =>
             {
                 guildNews.asked.Remove(guild.id_);
-                OnInviteMeToOtherOstrelMsgBoxResult(ok, guild.id_, inviterID);
+                if (box?.IsAnswered == true)
+                {
+                    OnInviteMeToOtherOstrelMsgBoxResult(ok, guild.id_, inviterID);
+                }
+                else
+                {
+                    // Another screen came in between. The next time in the lobby he is asked again.
+                    guildNews.invitations.Add((guild, inviter, inviterID));
+                }
             }, "invite.join");
         }
     }

@@ -7,6 +7,9 @@ internal sealed class GuildNews
     public OstrelPack? guild;
     public MessageType about;
 
+    /// <summary>What befell the player's place in a guild while he sat in a room before a battle: he reads it in the lobby.</summary>
+    public (MessageType type, OstrelPack? guild)? missed;
+
     /// <summary>The player has just left by himself: the notice that follows says so.</summary>
     public bool leavesHimself;
 

@@ -206,6 +206,7 @@ public partial class UI_Chat_Manager
         }
 
         TotalApplyCount = applyCount;
+        showCards();
     }
 
     private void applyFirendBroad(PlayerInfoPack player, string message, int count)

@@ -17,7 +17,16 @@ public partial class UI_Chat_Manager
     /// <summary>A voice that is to be heard when it arrives.</summary>
     private long wantedVoice;
 
-    private void listenToTalks() => Listen(() => ref FriendDelegate.Instance.friendChatResponse, friendChatRes);
+    /// <summary>They write, and the server was asked whether they are friends by now.</summary>
+    private readonly HashSet<long> strangers = [];
+
+    private void listenToTalks()
+    {
+        Listen(() => ref FriendDelegate.Instance.friendChatResponse, friendChatRes);
+
+        // He may have ended the friendship while the link was away.
+        WhenRefused(askWhoIsLeft, SendFriendChat.ID);
+    }
 
     private void openTalk(FriendInfoPack with)
     {
@@ -124,17 +133,37 @@ public partial class UI_Chat_Manager
     /// <summary>A line that comes before the friends are known stays at the server, and comes again with the others.</summary>
     private void friendChatRes(FriendChartPack line)
     {
-        if (friendsAreKnown && line.playerid_ != PlayerManager.myPlayer?.playerID)
+        if (line.playerid_ != PlayerManager.myPlayer?.playerID && knowsAll([line]))
         {
             takeLines([line]);
         }
+    }
+
+    /// <summary>Only friends can write. Whoever isn't known as one may have become it while the link was away: his lines wait until the server has told.</summary>
+    private bool knowsAll(IEnumerable<FriendChartPack> lines)
+    {
+        if (!friendsAreKnown)
+        {
+            return false;
+        }
+
+        var unknown = lines.Select(static line => line.playerid_).Where(static sender => !isMyFriend(sender)).ToArray();
+        if (unknown.All(strangers.Contains))
+        {
+            return true;
+        }
+
+        strangers.UnionWith(unknown);
+        friendsAreKnown = false;
+        askFriends();
+        return false;
     }
 
     private void askOfflineChats() => this.Ask(new GetOfflineChats(Lobby.Me, 1), answer => takeWaiting(answer.page, answer.chats), quietly: true);
 
     private void takeWaiting(PagePack page, LinkedList<FriendChartPack> lines)
     {
-        if (!friendsAreKnown || lines is not { Count: > 0 })
+        if (lines is not { Count: > 0 } || !knowsAll(lines))
         {
             return;
         }
@@ -153,13 +182,15 @@ public partial class UI_Chat_Manager
     }
 
     /// <summary>Of a voice that waits the server first tells only that it is there. It must keep it until the sound has come, too.</summary>
-    private static bool isWhole(FriendChartPack line) => line.contexttype_ != ChatContent.kAudio || line.audio_ is { Length: > 0 };
+    private static bool isWhole(FriendChartPack line) =>
+        line.contexttype_ != ChatContent.kAudio || line.audio_ is { Length: > 0 } || FriendChartLog.queryVoiceContent(line) != null;
 
     private void takeLines(IReadOnlyCollection<FriendChartPack> lines)
     {
         keep(lines.Where(static line => isMyFriend(line.playerid_)));
         foreach (var line in lines.Where(isWhole))
         {
+            strangers.Remove(line.playerid_);
             arrived[line.sendtime_] = new FriendChartPack { playerid_ = line.playerid_, contexttype_ = line.contexttype_, sendtime_ = line.sendtime_ };
         }
     }

@@ -257,6 +257,32 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal((8, 1), asked<AnswerGuildInvitation>().Select(static answer => (answer.guildID, (int)answer.isAgreed)).Single());
     }
 
+    /// <summary>Nobody has said no.</summary>
+    [Fact]
+    public void An_invitation_that_another_screen_covers_is_asked_again()
+    {
+        PlayerManager.Instance.group = null;
+        UI_TolvManager._instance.OstrelInviteMessage(guild(8), "Bob", 2);
+        open(UISTATE.ENTER);
+        Assert.Empty(Scenes.All<UI_MessageBoxBtnHandler>());
+        open(UISTATE.LOBBY);
+        Assert.Empty(asked<AnswerGuildInvitation>());
+        tap(answer("No"));
+        TestInterface.Wait(0.5f);
+        Assert.Equal(0, Assert.Single(asked<AnswerGuildInvitation>()).isAgreed);
+    }
+
+    /// <summary>Only those who fight are written a letter.</summary>
+    [Fact]
+    public void Who_is_expelled_in_the_room_before_a_battle_reads_it_in_the_lobby()
+    {
+        open(UISTATE.READY);
+        MessageManager.Instance.showMessage((int)MessageType.KickOutOstrel, [guild(7), new OstrelMemberPack()]);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.TEMP_INFO_TOLV));
+        open(UISTATE.LOBBY);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.TEMP_INFO_TOLV));
+    }
+
     /// <summary>The battle would refuse the invitation by itself, and the notice would lie over it.</summary>
     [Fact]
     public void Nothing_of_guilds_comes_up_while_a_battle_loads()

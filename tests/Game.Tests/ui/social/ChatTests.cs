@@ -139,6 +139,27 @@ public sealed class ChatTests : LobbyScreenTest
         Assert.IsType<GetOfflineChats>(asked<Message>()[^1]);
     }
 
+    /// <summary>By the server's word only friends write.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_writes_without_being_known_may_have_become_a_friend_meanwhile(bool isFriend)
+    {
+        know(Hazel);
+        sent.calls.Clear();
+        answers.friendChatRes(line(Grimm, 5, "one"));
+        answers.friendChatRes(line(Grimm, 6, "two"));
+        TestInterface.Wait(0.5f);
+        Assert.Empty(asked<AcknowledgeFriendChats>());
+        Assert.Single(asked<GetFriends>());
+
+        know(isFriend ? [Hazel, Grimm] : [Hazel]);
+        Lobby.Tell(new GetOfflineChats.Answer(new PagePack { totalcount_ = 2 }, new([line(Grimm, 5, "one"), line(Grimm, 6, "two")])));
+        Assert.Equal([5, 6], acknowledged());
+        Assert.Equal(isFriend ? ["one", "two"] : [], FriendChartLog.queryFriendChart(Grimm).Select(static line => line.context_));
+        Assert.Single(asked<GetFriends>());
+    }
+
     /// <summary>The server tells that it waits, and gives it only when it is asked for it.</summary>
     [Fact]
     public void A_voice_stays_at_the_server_until_its_sound_is_here()
@@ -153,6 +174,12 @@ public sealed class ChatTests : LobbyScreenTest
         Lobby.Tell(new GetOfflineAudio.Answer(voice(5, sound)));
         Assert.Equal([5], acknowledged());
         Assert.Equal(sound, FriendChartLog.queryVoiceContent(voice(5, sound)));
+
+        // A list that was on its way meanwhile still names it.
+        sent.calls.Clear();
+        Lobby.Tell(new GetOfflineChats.Answer(new PagePack { totalcount_ = 1 }, new([voice(5, [])])));
+        Assert.Equal([5], acknowledged());
+        Assert.Empty(asked<GetOfflineAudio>());
 
         static FriendChartPack voice(long time, byte[] sound) =>
             new() { playerid_ = Hazel, sendtime_ = time, contexttype_ = 2, audio_ = sound, receiver_ = 1 };
@@ -333,6 +360,15 @@ public sealed class ChatTests : LobbyScreenTest
         showFriends();
         Lobby.Tell(new GetFriendIDs.Answer(new([Grimm])));
         Assert.Equal([Grimm], FriendChartLog.queryAllLastChart().Keys);
+        Assert.False(UI_Chat_Manager.isMyFriend(Hazel));
+    }
+
+    [Fact]
+    public void Who_writes_to_a_friend_of_yesterday_learns_that_he_is_none_any_more()
+    {
+        know(Hazel);
+        UIDelegate.Instance.errorResponse.Found().Invoke(SendFriendChat.ID, 403, "");
+        Lobby.Tell(new GetFriendIDs.Answer([]));
         Assert.False(UI_Chat_Manager.isMyFriend(Hazel));
     }
 
