@@ -204,6 +204,9 @@ public partial class UI_Controler_BattleField : UI_Window
         }
 
         beginParts();
+
+        // What players said while the map loaded is heard at once, and needs their names.
+        seats.Take(ComputeContext.battleManager.table);
         listen();
         OnMenuCloseClicked(true);
     }
@@ -221,7 +224,6 @@ public partial class UI_Controler_BattleField : UI_Window
             building.OfferLastHero();
         }
 
-        seats.Take(ComputeContext.battleManager.table);
         economy.ShowCosts();
         if (isNormalMode)
         {
