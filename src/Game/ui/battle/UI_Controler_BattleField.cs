@@ -32,6 +32,8 @@ public partial class UI_Controler_BattleField : UI_Window
     public int myPosition;
     public bool replay;
 
+    private BattleEnd end;
+
     /// <summary>Outside the guided first battle everything is shown and explained by the screen itself.</summary>
     internal static bool isNormalMode => UIManager.novicePacksStateInLogin;
 
@@ -205,6 +207,7 @@ public partial class UI_Controler_BattleField : UI_Window
 
         beginParts();
         listen();
+        SetOnlineNotice(!ComputeContext.battleManager.networkDisconnected_);
         OnMenuCloseClicked(true);
     }
 
@@ -227,6 +230,9 @@ public partial class UI_Controler_BattleField : UI_Window
         {
             economy.ShowWhatCanBeBought();
         }
+
+        // The battle may have ended while it was loaded. The result can only take the place of a screen that has been entered.
+        LogicEventListener.addObserver(null, end.OnReport, null, null, null);
     }
 
     protected override void OnUpdate()
@@ -297,8 +303,8 @@ public partial class UI_Controler_BattleField : UI_Window
     {
         Listen(() => ref GoodsDelegate.Instance.buyPropResult_, cards.OnBought);
         FighterMoverManager.onMoveDoneEvent += onMoved;
-        var end = new BattleEnd(this);
-        LogicEventListener.addObserver(cards.Take, end.OnReport, lines.OnTalk, lines.OnNews, end.OnEarned);
+        end = new BattleEnd(this);
+        LogicEventListener.addObserver(cards.Take, null, lines.OnTalk, lines.OnNews, end.OnEarned);
         AtEnd(() =>
         {
             FighterMoverManager.onMoveDoneEvent -= onMoved;
