@@ -4,8 +4,12 @@ namespace Ostrel.Stage;
 internal sealed class AnyWindow(string path, string? state) : Exhibit
 {
     private Sample sample = Sources.SampleOf(path);
+    private OpenWindow? opened;
 
     public override string About => path;
+
+    /// <summary>A window that closed itself is as ready as it gets.</summary>
+    public override bool Ready => !opened.Alive() || opened.Ready;
 
     public override void Show()
     {
@@ -15,7 +19,7 @@ internal sealed class AnyWindow(string path, string? state) : Exhibit
             throw new SceneFileException([$"{path}{Sample.Ending} has no state '{state}'; it has {string.Join(", ", sample.States)}"]);
         }
 
-        OpenWindow.Open(path, sample, state);
+        opened = OpenWindow.Open(path, sample, state);
         AssetWatch.Start(Reopen);
         var keys = new SceneObject("Keys").Add<Shortcuts>().Actions;
         keys[Key.F2] = () =>
@@ -38,6 +42,6 @@ internal sealed class AnyWindow(string path, string? state) : Exhibit
         state = sample.States.Contains(state!) ? state : sample.States.First();
         _ = Templates.Load(path);
         OpenWindow.CloseAll();
-        OpenWindow.Open(path, sample, state!);
+        opened = OpenWindow.Open(path, sample, state!);
     }
 }

@@ -12,6 +12,9 @@ public abstract class Exhibit
     /// <summary>After how many seconds a picture shows most.</summary>
     public virtual float BestMoment => 1;
 
+    /// <summary>A picture's time only runs while this holds, so that what an exhibit waits for has happened before.</summary>
+    public virtual bool Ready => true;
+
     /// <summary>Builds the scene.</summary>
     public abstract void Show();
 }

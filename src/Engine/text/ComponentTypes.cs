@@ -8,6 +8,9 @@ public static class ComponentTypes
     private static readonly Dictionary<string, Type> byName = new();
     private static readonly List<Assembly> assemblies = new();
 
+    /// <summary>So many of them have told their components.</summary>
+    private static int read;
+
     static ComponentTypes()
     {
         Register(typeof(Component).Assembly);
@@ -23,14 +26,6 @@ public static class ComponentTypes
             {
                 assemblies.Add(assembly);
             }
-
-            foreach (var type in assembly.GetTypes())
-            {
-                if (!type.IsAbstract && type.IsAssignableTo(typeof(Component)))
-                {
-                    byName[type.Name] = type;
-                }
-            }
         }
     }
 
@@ -38,7 +33,23 @@ public static class ComponentTypes
     {
         lock (byName)
         {
+            ReadNew();
             return byName.GetValueOrDefault(name);
+        }
+    }
+
+    /// <summary>Going through thousands of classes takes a while. The game's first picture doesn't wait for it.</summary>
+    private static void ReadNew()
+    {
+        for (; read < assemblies.Count; read++)
+        {
+            foreach (var type in assemblies[read].GetTypes())
+            {
+                if (!type.IsAbstract && type.IsAssignableTo(typeof(Component)))
+                {
+                    byName[type.Name] = type;
+                }
+            }
         }
     }
 

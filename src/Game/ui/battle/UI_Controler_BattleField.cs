@@ -206,6 +206,9 @@ public partial class UI_Controler_BattleField : UI_Window
         }
 
         beginParts();
+
+        // What players said while the map loaded is heard at once, and needs their names.
+        seats.Take(ComputeContext.battleManager.table);
         listen();
         SetOnlineNotice(!ComputeContext.battleManager.networkDisconnected_);
         OnMenuCloseClicked(true);
@@ -224,7 +227,6 @@ public partial class UI_Controler_BattleField : UI_Window
             building.OfferLastHero();
         }
 
-        seats.Take(ComputeContext.battleManager.table);
         economy.ShowCosts();
         if (isNormalMode)
         {

@@ -122,8 +122,9 @@ public sealed class BattleEndTests : IDisposable
     public void A_warning_of_the_battle_ends_with_it(UISTATE next)
     {
         UIManager.ShowAlertMsgAtCenter("More gold!", true);
+        UI_PrefabMgr.showWnd(WND.PK_DRAW_EFFECT);
         UI_PrefabMgr.setState(next, false);
-        Assert.False(UI_PrefabMgr.getWndVisable(WND.ALERT_MSG));
+        Assert.Equal((false, false), (UI_PrefabMgr.getWndVisable(WND.ALERT_MSG), UI_PrefabMgr.getWndVisable(WND.PK_DRAW_EFFECT)));
     }
 
     [Theory]

@@ -201,6 +201,17 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void What_is_said_while_the_map_loads_is_read_when_the_screen_is_there()
+    {
+        UI_PrefabMgr.destroyWnd(WND.BATTLE);
+        UI_Controler_BattleField.seats.Take(null);
+        LogicEventListener.initListener();
+        UIDelegate.Instance.showChart(player.playerID, 1, ConvertHelper.ToUTFBytes("Good luck"), 1);
+        UI_PrefabMgr.showWnd(WND.BATTLE);
+        Assert.Equal($"{player.playerName}: Good luck", Markup.Strip(UI_PrefabMgr.isBattle().Found().lines.texts[0].text));
+    }
+
+    [Fact]
     public void The_newest_three_messages_stay_and_players_cant_write_markup()
     {
         foreach (var text in new[] { "a", "b", "c", "d" })
