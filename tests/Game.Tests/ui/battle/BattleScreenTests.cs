@@ -211,6 +211,18 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal($"{player.playerName}: Good luck", Markup.Strip(UI_PrefabMgr.isBattle().Found().lines.texts[0].text));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_link_that_broke_while_the_map_loaded_is_told_of(bool isLost)
+    {
+        UI_PrefabMgr.destroyWnd(WND.BATTLE);
+        ComputeContext.battleManager.networkDisconnected_ = isLost;
+        UI_PrefabMgr.showWnd(WND.BATTLE);
+        Assert.Equal(isLost, UI_PrefabMgr.isBattle().Found().lines.offline.Active);
+        ComputeContext.battleManager.networkDisconnected_ = false;
+    }
+
     [Fact]
     public void The_newest_three_messages_stay_and_players_cant_write_markup()
     {
