@@ -74,6 +74,19 @@ public sealed partial class AudioManager
         }
     }
 
+    /// <summary>What was to come must not play into whatever follows.</summary>
+    private void takeBack(int idx)
+    {
+        delayed.RemoveAll(later => later.request.index == idx);
+        for (var left = audio_executers_.Count; left > 0; left--)
+        {
+            if (audio_executers_.Dequeue() is var request && request.index != idx)
+            {
+                audio_executers_.Enqueue(request);
+            }
+        }
+    }
+
     private bool mustWait(AudioExecuter request) => isSpeaking && modeOf(request) == AudioPlayMode.kBackground;
 
     private AudioPlayMode? modeOf(AudioExecuter request) => elementOf(request.index)?.PlayMode;

@@ -119,8 +119,7 @@ public sealed partial class AudioManager : Component
             return;
         }
 
-        // What was to come later must not play into whatever follows.
-        sounds.delayed.RemoveAll(delayed => delayed.request.index == idx);
+        sounds.takeBack(idx);
         if (!sounds.audio_packets_.TryGetValue(idx, out var player) || player == null)
         {
             return;
@@ -211,14 +210,14 @@ public sealed partial class AudioManager : Component
 
     public static void stopBackground() => manager?.current_background_?.stop();
 
-    /// <summary>Silent music goes on, and is heard again from where it is by then.</summary>
+    /// <summary>Silent music goes on, and is heard again from where it is by then, but never below somebody who speaks.</summary>
     public static void muteBackground(bool isSilent)
     {
         if (isSilent)
         {
             manager?.current_background_?.mute();
         }
-        else
+        else if (!isSpeaking)
         {
             manager?.current_background_?.resume();
         }

@@ -9,6 +9,9 @@ public sealed class TipsAudioPlayer : IDisposable
     private readonly SoundSource audio_player_;
     private readonly Dictionary<string, SoundClip> audio_clips_ = [];
 
+    /// <summary>Counts the ends, so that a clip that arrives after one stays silent.</summary>
+    private int stops;
+
     private TipsAudioPlayer()
     {
         audio_mounter_ = new SceneObject(nameof(TipsAudioPlayer)) { Parent = AudioManager.getRoot() };
@@ -35,9 +38,10 @@ public sealed class TipsAudioPlayer : IDisposable
 
     public static void stop()
     {
-        if (isPlaying)
+        if (tips_player_ is { } tips)
         {
-            tips_player_?.audio_player_.Stop();
+            tips.stops++;
+            tips.audio_player_.Stop();
         }
     }
 
@@ -66,9 +70,10 @@ public sealed class TipsAudioPlayer : IDisposable
             return;
         }
 
+        var stops = this.stops;
         AudioProtoManager.loadAudioWithAsync(name, clip =>
         {
-            if (clip != null && isAllowed && audio_player_.Alive())
+            if (clip != null && stops == this.stops && isAllowed && audio_player_.Alive())
             {
                 audio_clips_[name] = clip;
                 audio_player_.PlayOnce(clip);

@@ -60,6 +60,13 @@ public sealed partial class TuActionYorn
     private void playUpgradeKingAttackEffect()
     {
         Logger.Log("Tutorial playUpgradeKingAttackEffect");
+        if (me.lumbers < UI_BtlKingTools.prices.upAttackNeedLumber)
+        {
+            // He has spent it before he turned to his king. To wait for him would stop the battle for good.
+            hook.preShowKingOpMenu -= preShowKingOpMenu;
+            return;
+        }
+
         var para = TuMain.getPara(upgradeKingAttack, null);
         hook.kingUpgraded += upgradeKingAttackCallBack;
 

@@ -35,12 +35,12 @@ public sealed class TuConfig
     private static Player me => PlayerManager.myPlayer;
 
     // Which action it is, told once: the driver asks in every frame.
-    private bool isSummonWood, isUpgrade;
+    private bool isSummonWood, isUpgrade, isBuild;
 
     public void setAction(Action action, string actionName)
     {
         (this.action, this.actionName) = (action, actionName);
-        (isSummonWood, isUpgrade) = (TuMain.isSummonWood(this), action == TuMain.jex.upgradeMonster);
+        (isSummonWood, isUpgrade, isBuild) = (TuMain.isSummonWood(this), action == TuMain.jex.upgradeMonster, action == TuMain.jex.buildMonster);
     }
 
     /// <returns>The frame in which it ran in this very step of the battle; 0 if it didn't.</returns>
@@ -133,6 +133,11 @@ public sealed class TuConfig
             return debug && tell($"condition.foods:{condition.foods}");
         }
 
+        if ((isBuild || isUpgrade) && !hasFood())
+        {
+            return debug && tell($"food for {para.monsterName}");
+        }
+
         if (condition.troops != EmptyValue && me.troops < condition.troops)
         {
             return debug && tell($"condition.troops:{condition.troops}");
@@ -154,6 +159,9 @@ public sealed class TuConfig
 
         return condition.lumbering == EmptyValue || me.techs < condition.lumbering || (debug && tell($"condition.lumbering:{condition.lumbering}"));
     }
+
+    /// <summary>Each upgrade takes as much as the fighter did. A step that waits for what can't be done would stop the battle for good.</summary>
+    private bool hasFood() => para.monsterName == null || me.maxFoods - me.foods >= UIAction.Instance.getMonsterBasic(para.monsterName)?.food;
 
     /// <summary>Nobody's first creep fails for lumber.</summary>
     private void giveLumberForFirstCreep()

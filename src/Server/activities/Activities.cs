@@ -52,6 +52,11 @@ internal sealed class Activities
             {
                 var activity = RuleFile.Parse<Activity>(File.ReadAllBytes(file));
                 activity.Check(book);
+                if (found.Values.FirstOrDefault(other => other.ID != activity.ID && other.ProductPacks.IntersectBy(activity.ProductPacks.Select(IdOf), IdOf).Any()) is { } rival)
+                {
+                    throw new InvalidDataException($"Activity {activity.ID} offers a product with the id of one of activity {rival.ID}. Who buys it would get the other one.");
+                }
+
                 found[activity.ID] = activity;
             }
             catch (Exception e) when (e is JsonException or InvalidDataException or IOException or UnauthorizedAccessException)
@@ -66,4 +71,6 @@ internal sealed class Activities
 
         All = [.. found.Values];
     }
+
+    private static int IdOf(ProductPack product) => product.id_;
 }

@@ -2,7 +2,7 @@ namespace Ostrel.Server;
 
 /// <summary>
 /// Something that runs for a while: one file below "server/activities" among the assets, or in the folder "activities" beside the stored
-/// data. It repeats by the day, the week or the month, or has a time of its own.
+/// data. It repeats by the day, the week or the month, or runs once; either only within its own time, if it names one.
 /// </summary>
 /// <param name="Counts">What players do for it, by the names of <see cref="Tallies"/>.</param>
 internal sealed record Activity(
@@ -45,7 +45,7 @@ internal sealed record Activity(
 
     public bool IsDaily => Repeats == "day";
 
-    public bool IsRunning => Clock.Now >= Start && Clock.Now < End;
+    public bool IsRunning => Clock.Now >= Start && Clock.Now < End && !(Clock.Now < From);
 
     public DateTime Start => Repeats switch
     {
@@ -57,9 +57,9 @@ internal sealed record Activity(
 
     public DateTime End => Repeats switch
     {
-        "day" => Start.AddDays(1),
-        "week" => Start.AddDays(7),
-        "month" => Start.AddMonths(1),
+        "day" => earlier(Start.AddDays(1)),
+        "week" => earlier(Start.AddDays(7)),
+        "month" => earlier(Start.AddMonths(1)),
         _ => Until ?? DateTime.MaxValue,
     };
 
@@ -76,7 +76,8 @@ internal sealed record Activity(
         var isComplete = English != null && Chinese != null && Type switch
         {
             Kind.List or Kind.Picture => Steps is { Length: > 0 } && Counts != null,
-            Kind.RedLottery => Lottery is { Places.Length: 12, Ticket: not null, Shares: not null, MostTurns: > 0, RedPacket: { Least: > 0 } packet } && packet.Least <= packet.Most,
+            Kind.RedLottery => Lottery is { Places.Length: 12, Ticket: not null, Shares: not null, Diamonds: > 0, MostTurns: > 0, RedPacket: { Least: > 0 } packet }
+                && packet.Least <= packet.Most && Array.TrueForAll(Lottery.Shares, static share => share.Percent is > 0 and <= 100),
             Kind.GiftPack => Steps is { Length: 1 } && Products is { Length: 1 },
             Kind.Contribution => Steps is { Length: > 0 } && Products is { Length: 3 },
             Kind.FreeDraw => Lottery is { Places.Length: 20 },
@@ -85,6 +86,11 @@ internal sealed record Activity(
         if (!isComplete)
         {
             throw new InvalidDataException($"Activity {ID} lacks something that its type needs.");
+        }
+
+        if (Repeats is not (null or "day" or "week" or "month"))
+        {
+            throw new InvalidDataException($"Activity {ID} repeats by the {Repeats}. It can do so by the day, week or month.");
         }
 
         if (Steps.Length >= StepsPerRun)
@@ -131,6 +137,9 @@ internal sealed record Activity(
             detaillist_ = [],
         };
     }
+
+    /// <summary>The last run may be shorter.</summary>
+    private DateTime earlier(DateTime end) => Until < end ? Until.Value : end;
 
     private static long ToMilliseconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds * Clock.MillisecondsPerSecond;
 }

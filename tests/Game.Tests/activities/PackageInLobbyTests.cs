@@ -70,6 +70,12 @@ public sealed class PackageInLobbyTests : LobbyScreenTest
         comeBack();
         waitFor(static () => icon != null);
 
+        // Whoever runs the server has put another one in its place.
+        var next = offered.First.Found().Value;
+        next.name_ = "next";
+        comeBack();
+        waitFor(() => ActivitySystem.getActivityById(next.id_)?.Meta.name_ == next.name_);
+
         void comeBack()
         {
             open(UISTATE.MAIL);

@@ -178,6 +178,7 @@ public sealed class AudioManagerTests : IDisposable
     [Fact]
     public void What_was_stopped_before_it_began_never_begins()
     {
+        AudioManager.playAudioAt(fight, default, 0);
         AudioManager.playAudioAt(fight, default, 0.05f);
         AudioManager.stopAudio(fight);
         for (var i = 0; i < 5; i++)
@@ -201,6 +202,22 @@ public sealed class AudioManagerTests : IDisposable
 
         Frame.Step(1);
         WaitUntil(static () => AudioManager.isPlaying(fight));
+    }
+
+    /// <summary>A hero who has greeted the player gives the tune back.</summary>
+    [Fact]
+    public void A_tune_that_comes_back_stays_silent_until_a_message_has_been_heard()
+    {
+        var tune = Start(fight);
+        using var device = AudioMessageDevice.Instance;
+        AudioMessageDevice.initDevice();
+        AudioManager.muteBackground(true);
+        device.addLast(new float[SoundClip.CommonRate / 10]);
+        WaitUntil(static () => AudioMessageDevice.isPlaying);
+        AudioManager.muteBackground(false);
+        Assert.True(tune.source.Muted);
+        Frame.Step(1);
+        WaitUntil(() => !tune.source.Muted);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Http;
 using System.Net.Http.Headers;
+using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using Ostrel.Server;
 
@@ -64,6 +65,29 @@ public sealed class ActivityTests : IDisposable
         // A server that starts forgets what is long ago.
         server.Restart();
         Assert.Equal(ErrorCodes.Ec_Already_Handled, server.Connect("ann").Ask(new CashActivity(ann.PlayerID, 803, 1)).getErrorCode());
+    }
+
+    /// <summary>A file that is taken and then does something else than it says would be noticed by players first.</summary>
+    [Theory]
+    [InlineData("victories", "", "", true)]
+    [InlineData("victories", "\"month\"", "\"monthly\"", false)]
+    [InlineData("victories", "\"month\"", "\"month\",\"until\":\"2020-01-01\"", false)]
+    [InlineData("victories", "\"month\"", "\"month\",\"from\":\"2220-01-01\"", false)]
+    [InlineData("red-lottery", "\"diamonds\":20,", "", false)]
+    [InlineData("gift-pack", "", "", false)]
+    [InlineData("gift-pack", "\"id\":201", "\"id\":299", true)]
+    public void A_copied_file_runs_as_it_says_or_not_at_all(string source, string old, string changed, bool runs)
+    {
+        const int copy = 804;
+        var text = File.ReadAllText(Path.Combine(Device.AssetFolder, "server", "activities", source + ".json"));
+        Assert.Contains(old, text);
+        text = old == "" ? text : text.Replace(old, changed);
+        File.WriteAllText(Path.Combine(server.Folder, "activities", "copy.json"), new Regex("\"id\":\\d+").Replace(text, $"\"id\":{copy}", 1));
+        server.Restart();
+        var ann = server.Connect("ann");
+        var all = GetActivities.Answer.read(ann.Ask(new GetActivities(ann.PlayerID, English))).activities
+            .Concat(GetSpecialActivities.Answer.read(ann.Ask(new GetSpecialActivities(ann.PlayerID, English, 0))).activities);
+        Assert.Equal(runs, all.Any(static activity => activity.id_ == copy));
     }
 
     [Fact]

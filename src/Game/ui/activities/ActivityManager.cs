@@ -110,9 +110,10 @@ public class ActivityManager : Tool_MainTab_Btn
         }
     }
 
-    private void cancelSignUp(int signedFlag) => tabItems[0].ShowRedDot(false);
+    // Both can come before the list does: the server was slow to answer another window.
+    private void cancelSignUp(int signedFlag) => tabItems.FirstOrDefault()?.ShowRedDot(false);
 
-    private void cancelGift(LinkedList<GoodsPack>? goods, string giftName) => tabItems[^1].ShowRedDot(false);
+    private void cancelGift(LinkedList<GoodsPack>? goods, string giftName) => tabItems.LastOrDefault()?.ShowRedDot(false);
 
     private void CashActivitiesResponse(CashActivity.Answer answer)
     {

@@ -81,18 +81,15 @@ public partial class UI_Controler3DLoading : UI_Window
             showTeam();
         }
 
-        // Servers and other players may never answer. What is only being read comes, however slow the disk is.
-        if (timeSum <= LongestSeconds || App.isBattleLoading)
+        // Servers and other players may never answer. What is only being read comes, however slow the disk is, and this fades over it.
+        if (timeSum <= LongestSeconds || App.isBattleLoading || App.battleStarted_)
         {
             return;
         }
 
         if (ComputeContext.battleManager._replay)
         {
-            if (!App.battleStarted_)
-            {
-                giveUpRecord();
-            }
+            giveUpRecord();
         }
         else
         {

@@ -32,6 +32,8 @@ public partial class UI_Controler_BattleField : UI_Window
     public int myPosition;
     public bool replay;
 
+    private BattleEnd end;
+
     /// <summary>Outside the guided first battle everything is shown and explained by the screen itself.</summary>
     internal static bool isNormalMode => UIManager.novicePacksStateInLogin;
 
@@ -204,7 +206,14 @@ public partial class UI_Controler_BattleField : UI_Window
         }
 
         beginParts();
+
+        // The link may have broken while the map loaded.
+        SetOnlineNotice(!ComputeContext.battleManager.networkDisconnected_);
+
+        // What players said while the map loaded is heard at once, and needs their names.
+        seats.Take(ComputeContext.battleManager.table);
         listen();
+        SetOnlineNotice(!ComputeContext.battleManager.networkDisconnected_);
         OnMenuCloseClicked(true);
     }
 
@@ -221,12 +230,14 @@ public partial class UI_Controler_BattleField : UI_Window
             building.OfferLastHero();
         }
 
-        seats.Take(ComputeContext.battleManager.table);
         economy.ShowCosts();
         if (isNormalMode)
         {
             economy.ShowWhatCanBeBought();
         }
+
+        // The battle may have ended while it was loaded. The result can only take the place of a screen that has been entered.
+        LogicEventListener.addObserver(null, end.OnReport, null, null, null);
     }
 
     protected override void OnUpdate()
@@ -297,8 +308,8 @@ public partial class UI_Controler_BattleField : UI_Window
     {
         Listen(() => ref GoodsDelegate.Instance.buyPropResult_, cards.OnBought);
         FighterMoverManager.onMoveDoneEvent += onMoved;
-        var end = new BattleEnd(this);
-        LogicEventListener.addObserver(cards.Take, end.OnReport, lines.OnTalk, lines.OnNews, end.OnEarned);
+        end = new BattleEnd(this);
+        LogicEventListener.addObserver(cards.Take, null, lines.OnTalk, lines.OnNews, end.OnEarned);
         AtEnd(() =>
         {
             FighterMoverManager.onMoveDoneEvent -= onMoved;

@@ -42,14 +42,14 @@ public class EffectBkgInAndOut : Component
         UISoundManager.soundOpening();
     }
 
-    /// <summary>While the window still opens, it closes right after that.</summary>
+    /// <summary>While the window still opens, it closes right after that. A part that is away already would close at its next opening.</summary>
     public void ShowEffectOut()
     {
         if (isHandling)
         {
             closesNext = group == Opening;
         }
-        else
+        else if (Object.Active || !isPart)
         {
             play(Closing);
         }

@@ -82,7 +82,7 @@ public partial class UIManager
         });
         ctl.CleareWeareItems();
         ctl.goWeareItemHost.Active = mb.isHero;
-        if (mb.isHero && ((mst as Hero)?.equipmentPack ?? PlayerManager.Instance.getHeroEquipment(mb.name)) is { } worn)
+        if (mb.isHero && (mst is Hero living ? living.equipmentPack : PlayerManager.Instance.getHeroEquipment(mb.name)) is { } worn)
         {
             ctl.SetupWeareItems(worn);
         }

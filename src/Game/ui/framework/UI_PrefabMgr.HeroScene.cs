@@ -126,7 +126,7 @@ public static partial class UI_PrefabMgr
 
     private static void show3DLobby(Action<HeroLobbyController> arrange)
     {
-        (delayDisable3DLobbySceneIdx, isCampAwaited) = (0, true);
+        (delayDisable3DLobbySceneIdx, delayDestroy3DLobbySceneIdx, isCampAwaited) = (0, 0, true);
         initLobby3DScene(scene =>
         {
             if (!scene.ActiveInTree)

@@ -161,6 +161,9 @@ public partial class UI_TolvManager
             if (resDownloadList.Exists(package => package.id_ == activity.ID && !isSame(activity, package)))
             {
                 ActivitySystem.deleteActivity(activity.ID);
+
+                // Who had the old one wants the new one, too.
+                isDownloaded = false;
             }
         }
     }

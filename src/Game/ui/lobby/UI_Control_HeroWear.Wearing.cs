@@ -59,7 +59,17 @@ public partial class UI_Control_HeroWear
             return;
         }
 
-        this.Ask(new PutOnEquipment(Lobby.Me, chosen.id, currentCtl.EquipHasSetId, hero.name), _ => HeroEquipmentResult(DoHeroEquipmentType.PutOn));
+        var (piece, wearer) = (chosen.id, hero);
+        this.Ask(new PutOnEquipment(Lobby.Me, piece, currentCtl.EquipHasSetId, hero.name), _ =>
+        {
+            HeroEquipmentResult(DoHeroEquipmentType.PutOn);
+
+            // A late answer can find the player at another place or hero.
+            if (hero == wearer && currentCtl.EquipHasSetId == piece)
+            {
+                showPutOn(currentCtl.CurrentEquipmentInfo!);
+            }
+        });
         chosen = null;
         equip.Usable = false;
     }
@@ -93,11 +103,6 @@ public partial class UI_Control_HeroWear
     private void HeroEquipmentResult(DoHeroEquipmentType type)
     {
         refresh();
-        if (type == DoHeroEquipmentType.PutOn && currentCtl.CurrentEquipmentInfo is { } worn)
-        {
-            showPutOn(worn);
-        }
-
         var sounds = UISoundManager._instance;
         sounds?.PlaySoundEffect(type == DoHeroEquipmentType.PutOn ? sounds.HeroPutOnEquip : sounds.HeroPutOffEquip);
     }

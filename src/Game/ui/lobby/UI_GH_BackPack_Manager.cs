@@ -151,7 +151,7 @@ public class UI_GH_BackPack_Manager : UI_Window
         }
 
         var sale = new GoodsPack { id_ = chosen.id, type_ = (byte)chosen.goodsType, quantity_ = count };
-        this.Ask(new SellGoods(LogicTime.frameCount, Lobby.Me, sale), _ => SellGoodsResponse());
+        this.Ask(new SellGoods(LogicTime.frameCount, Lobby.Me, sale), _ => SellGoodsResponse(sale));
     }
 
     protected override void OnCreated()
@@ -182,10 +182,15 @@ public class UI_GH_BackPack_Manager : UI_Window
         OnCountChanged();
     }
 
-    private void SellGoodsResponse()
+    /// <summary>It can come late, when he is about to sell something else.</summary>
+    private void SellGoodsResponse(GoodsPack sale)
     {
-        hub.ToastInfo(string.Format(Texts.Get("bag.sold"), labelTotalSellPrice.Text));
-        GoSell.Need<EffectBkgInAndOut>().ShowEffectOut();
+        hub.ToastInfo(string.Format(Texts.Get("bag.sold"), UIManager.amount(sale.quantity_ * hub.jingpoPerGood)));
+        if (chosen?.id == sale.id_ && (byte)chosen.goodsType == sale.type_)
+        {
+            GoSell.Need<EffectBkgInAndOut>().ShowEffectOut();
+        }
+
         refresh();
     }
 

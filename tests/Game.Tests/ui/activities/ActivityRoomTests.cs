@@ -52,6 +52,15 @@ public sealed class ActivityRoomTests : LobbyScreenTest
         Assert.Equal(0, window.Need<ActivityManager>().prevSelIdx);
     }
 
+    [Fact]
+    public void A_late_answer_to_another_window_may_come_before_the_list()
+    {
+        PlayerDelegate.Instance.showSignInResult(1);
+        GoodsDelegate.Instance.getDiftResponse?.Invoke(null, "");
+        list(activity(Gifts, 2, Claimable));
+        Assert.Equal(3, tabs.Length);
+    }
+
     /// <summary>A newer server may know more kinds than this client.</summary>
     [Fact]
     public void An_activity_of_an_unknown_kind_hides_no_other()

@@ -92,6 +92,22 @@ public sealed class BattleEndTests : IDisposable
         Assert.Equal(Texts.Get("final.fled"), celebration(WND.FINAL_WIN_EFFACT).lblWhy.Text);
     }
 
+    /// <summary>The others have fled, say.</summary>
+    [Fact]
+    public void A_battle_that_ended_while_it_was_loaded_shows_its_result()
+    {
+        UI_PrefabMgr.destroyWnd(WND.BATTLE);
+        UI_PrefabMgr.forgetStates();
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        LogicEventListener.initListener();
+        report(0, new ShowDownPack { position_ = (byte)hud.myPosition, win_ = 1 });
+        ComputeContext.battleManager.networkDisconnected_ = true;
+        UI_PrefabMgr.setState(UISTATE.BATTLE, false);
+        Assert.True(UI_PrefabMgr.isBattle().Found().lines.offline.Active);
+        TestInterface.Wait(0.1f);
+        Assert.Equal((UISTATE.FINAL, false, true), (UI_PrefabMgr.getCurState(), UI_PrefabMgr.getWndVisable(WND.BATTLE), UI_PrefabMgr.getWndVisable(WND.FINAL_WIN_EFFACT)));
+    }
+
     [Fact]
     public void After_a_battle_that_the_server_has_ended_the_lobby_says_why()
     {
@@ -106,8 +122,9 @@ public sealed class BattleEndTests : IDisposable
     public void A_warning_of_the_battle_ends_with_it(UISTATE next)
     {
         UIManager.ShowAlertMsgAtCenter("More gold!", true);
+        UI_PrefabMgr.showWnd(WND.PK_DRAW_EFFECT);
         UI_PrefabMgr.setState(next, false);
-        Assert.False(UI_PrefabMgr.getWndVisable(WND.ALERT_MSG));
+        Assert.Equal((false, false), (UI_PrefabMgr.getWndVisable(WND.ALERT_MSG), UI_PrefabMgr.getWndVisable(WND.PK_DRAW_EFFECT)));
     }
 
     [Theory]

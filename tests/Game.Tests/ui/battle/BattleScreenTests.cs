@@ -53,6 +53,21 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal((refusal, refusal.Length == 0 ? before + 1 : before), (alert, player.sprits.Count));
     }
 
+    /// <summary>Computers have the same heroes as players.</summary>
+    [Fact]
+    public void A_stranger_s_hero_without_equipment_isn_t_shown_in_the_player_s_own()
+    {
+        const string Name = "h_dafashi";
+        PlayerManager.Instance.initHeroEquipments([new HeroEquipmentPack { heroname_ = Name, weapon_ = ComputeContext.scriptDataManager.goodsData.equipments[0].getID() }]);
+        var details = UI_PrefabMgr.getWndComponent<UI_Controler_DetialInfo>(WND.DETIAL_INFO);
+        var kind = new MonsterBasic { name = Name, attackRange = 50, skillNames = [] };
+        Assert.True(kind.isHero);
+        UIManager.SetDetialInfo(details, kind, null);
+        Assert.True(details.weareItems[0].gotItem);
+        UIManager.SetDetialInfo(details, kind, new Hero(7, kind, KingBattle.KingPos.East, 5));
+        Assert.False(details.weareItems[0].gotItem);
+    }
+
     /// <summary>Its button has sunk below the edge before it is full.</summary>
     [Fact]
     public void Who_turns_to_his_king_gets_the_lumberjack_that_he_has_just_ordered()
@@ -183,6 +198,29 @@ public sealed class BattleScreenTests : IDisposable
             Input.ReportWheel(1);
             TestInterface.Wait(0.1f);
         }
+    }
+
+    [Fact]
+    public void What_is_said_while_the_map_loads_is_read_when_the_screen_is_there()
+    {
+        UI_PrefabMgr.destroyWnd(WND.BATTLE);
+        UI_Controler_BattleField.seats.Take(null);
+        LogicEventListener.initListener();
+        UIDelegate.Instance.showChart(player.playerID, 1, ConvertHelper.ToUTFBytes("Good luck"), 1);
+        UI_PrefabMgr.showWnd(WND.BATTLE);
+        Assert.Equal($"{player.playerName}: Good luck", Markup.Strip(UI_PrefabMgr.isBattle().Found().lines.texts[0].text));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_link_that_broke_while_the_map_loaded_is_told_of(bool isLost)
+    {
+        UI_PrefabMgr.destroyWnd(WND.BATTLE);
+        ComputeContext.battleManager.networkDisconnected_ = isLost;
+        UI_PrefabMgr.showWnd(WND.BATTLE);
+        Assert.Equal(isLost, UI_PrefabMgr.isBattle().Found().lines.offline.Active);
+        ComputeContext.battleManager.networkDisconnected_ = false;
     }
 
     [Fact]

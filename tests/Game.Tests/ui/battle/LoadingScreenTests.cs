@@ -19,6 +19,21 @@ public sealed class LoadingScreenTests
         Assert.Equal((false, true), (UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING), UI_PrefabMgr.getWndVisable(WND.ENTER)));
     }
 
+    /// <summary>The map of a slow disk comes late, and the screen still fades over it.</summary>
+    [Fact]
+    public void Who_loads_long_stays_in_the_battle_that_has_come()
+    {
+        using var ui = new TestInterface();
+        ComputeContext.getInstance().begin();
+        UI_PrefabMgr.setState(UISTATE.READY, false);
+        UI_Controler3DLoading.Show(true, false);
+        TestInterface.Wait(35);
+        App.battleStarted_ = true;
+        TestInterface.Wait(2);
+        App.battleStarted_ = false;
+        Assert.Equal(UISTATE.READY, UI_PrefabMgr.getCurState());
+    }
+
     /// <summary>Records come from other players. While one is played, no battle can be entered.</summary>
     [Fact]
     public void A_record_whose_battle_never_begins_is_given_up()

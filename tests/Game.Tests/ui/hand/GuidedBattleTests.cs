@@ -156,6 +156,27 @@ public sealed class GuidedBattleTests : IDisposable
         Assert.Equal(Texts.Get("guide.cards"), UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG).lbl.Text);
     }
 
+    /// <summary>While the guide waits for the player, time stands still.</summary>
+    [Fact]
+    public void The_guide_waits_for_nothing_that_the_player_cannot_pay()
+    {
+        begin(Guided);
+        var me = PlayerManager.myPlayer;
+        TuMain.configs.RemoveAll(static step => step.actionName is "yorn.upgradeFood" or "jex.summonWood");
+        me.changeMaxFoods(0, true, true);
+        var king = TuMain.configs.First(static step => step.actionName == "yorn.upgradeKingAttack").condition;
+        (king.wave, king.leaked, king.lumbers) = (1, false, TuConfig.EmptyValue);
+        PlayedBattle.run(static () => TuMain.comm.isBattleStep && TuMain.getConfig(TuMain.yorn.upgradeKingAttack, null) != null);
+
+        me.changeLumber(0, true, true);
+        hud.SetKingMode(true);
+        PlayedBattle.run(static () => !hud.modes.isTurning);
+        Assert.True(hud.modes.isKing);
+        Assert.False(App._pvcPaused);
+        Assert.True(hud.tuhook.preViewSwitchAction(ViewType.Build));
+        leave();
+    }
+
     private static int[] secondsToBuild() => [.. Enumerable.Range(1, 14).Select(static round => (int)ComputeContext.scriptDataManager.needLevelInfo(round).bulidSec)];
 
     private void begin(byte which)

@@ -63,6 +63,42 @@ public sealed class BackpackTests : LobbyScreenTest
         Assert.Same(button, Touches.At(pixel).Found().Object);
     }
 
+    /// <summary>He has given up waiting, and may be about to sell something else.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_late_answer_tells_what_was_sold_and_leaves_the_next_sale_alone(bool isNextOpen)
+    {
+        openSale();
+        part("Sell/Content/Count").Need<InputField>().Text = "14";
+        TestInterface.Tap(part("Sell/Content/Ok"));
+        stopWaiting();
+        part("Sell").Active = false;
+        if (isNextOpen)
+        {
+            TestInterface.Tap(part("Content/List/Rows/2"));
+            openSale();
+        }
+
+        tell(sale);
+        Assert.Contains("210", UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
+        if (!isNextOpen)
+        {
+            openSale();
+        }
+
+        TestInterface.Wait(0.5f);
+        Assert.True(part("Sell").Active);
+        TestInterface.Tap(part("Sell/Content/Ok"));
+        Assert.Equal(SilverFrostWeapon, asked<SellGoods>()[^1].goods.Found().id_);
+
+        static void openSale()
+        {
+            TestInterface.Tap(part("Content/About/Sell"));
+            TestInterface.Wait(1);
+        }
+    }
+
     [Fact]
     public void A_piece_of_equipment_leads_to_the_smith_who_changes_it()
     {

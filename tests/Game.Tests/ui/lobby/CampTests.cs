@@ -83,6 +83,17 @@ public sealed class CampTests : LobbyScreenTest
         TestInterface.Wait(1);
         Assert.Equal(usual, heroes.CameraHeroTrans.LocalPosition);
     }
+
+    /// <summary>His battle was over as soon as it had begun, and the camp was about to go.</summary>
+    [Fact]
+    public void Who_is_back_at_once_finds_the_camp_still_there()
+    {
+        UI_TolvManager.Lobby_HeroGo = camp;
+        UI_PrefabMgr.delayDestroy3DLobbySceneIdx = 3;
+        open(UISTATE.LOBBY);
+        Assert.True(camp is { ActiveInTree: true });
+    }
+
     /// <summary>On a busy machine that takes seconds.</summary>
     [Fact]
     public void Who_goes_to_the_smithy_before_the_camp_is_loaded_doesn_t_find_it_there()

@@ -31,10 +31,29 @@ public sealed class HeroWearTests : LobbyScreenTest
         var worn = new HeroEquipmentPack { heroname_ = Hero, helmet_ = GoldFrostHelmet, weapon_ = GoldFrostWeapon };
         tell(new PutOnEquipment.Answer(worn, GoldFrostWeapon, 0, SilverFrostWeapon, 1, 90));
         Assert.Equal("Gold Frost Weapon", text("Sheet/Wear/Now/Name"));
+        Assert.True(part("Message").Active);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
 
         tap("Sheet/Wear/TakeOff");
         Assert.Equal(new TakeOffEquipment(Lobby.Me, GoldFrostWeapon, Hero), asked<TakeOffEquipment>().Single());
+    }
+
+    /// <summary>He has given up waiting, and has gone on to the next hero.</summary>
+    [Fact]
+    public void A_late_answer_shows_nothing_on_a_hero_who_has_put_on_nothing()
+    {
+        answers.heroEquipmentList(new([new HeroEquipmentPack { heroname_ = Hero }, new HeroEquipmentPack { heroname_ = Other, weapon_ = SilverFrostWeapon }]));
+        tap("Places/Weapon");
+        tap("Sheet/Wear/List/Rows/1");
+        tap("Sheet/Wear/Equip");
+        stopWaiting();
+        while (text("Foot/Name/Text") != Texts.Get(Other))
+        {
+            tap("Foot/Next");
+        }
+
+        tell(new PutOnEquipment.Answer(new HeroEquipmentPack { heroname_ = Hero, weapon_ = GoldFrostWeapon }, GoldFrostWeapon, 0, 0, 0, 90));
+        Assert.False(part("Message").Active);
     }
 
     [Fact]
