@@ -21,4 +21,18 @@ public sealed class SparksTests : IDisposable
         Frame.Step(0.02f);
         Assert.Equal((1, 1), (first, sparks.flying));
     }
+
+    [Fact]
+    public void Fruits_of_a_harvest_fly_once_though_the_farm_is_opened_again()
+    {
+        var harvest = Templates.Load("ui/planting/bed").Copy("Bed", window).GetInTree<UI_Planting_Ani>().Found();
+        harvest.PlayHarvest(["shizi_star"], 3);
+        Frame.Step(0.02f);
+        Assert.NotEqual(0, harvest.fruits.flying);
+
+        window.Active = false;
+        window.Active = true;
+        Frame.Step(0.02f);
+        Assert.Equal(0, harvest.fruits.flying);
+    }
 }
