@@ -21,11 +21,13 @@ public class UI_BtlLines : Component
     public Label guideText;
     public SceneObject offline;
 
+    /// <summary>News that still stand there move to the top instead of filling the lines; players may repeat themselves.</summary>
     /// <param name="text">None for a message that stands in the title alone.</param>
     /// <param name="vipLevel">Of the player who speaks; below 0 for nobody.</param>
     public void Tell(string title, string? text, int vipLevel)
     {
-        for (var i = titles.Length - 1; i > 0; i--)
+        var known = text == null ? Array.FindIndex(titles, line => line.Text == title) : -1;
+        for (var i = known < 0 ? titles.Length - 1 : known; i > 0; i--)
         {
             titles[i].Text = titles[i - 1].Text;
             texts[i].text = texts[i - 1].text;

@@ -112,11 +112,25 @@ public partial class PlayerImageManager
         gridVipFrame.Fill(VipInfoHelper.framesVip, (ItemPlayerImageManager cell, string frame) =>
         {
             var earned = vipHelper.HasFrame(frame, player.vipLv);
-            var state = frame == PlayerImageManager.frame ? "VipFrameItemOn" : earned ? "" : "VipFrameItemInvalid";
-            cell.Show(frame, frame == name, state == "" ? "" : Texts.Get(state), () => tryFrame(frame, earned));
+            var state = frame == PlayerImageManager.frame ? Texts.Get("VipFrameItemOn") : earned ? "" : wayTo(frame);
+            cell.Show(frame, frame == name, state, () => tryFrame(frame, earned));
             cell.Face.Picture = avatar;
             cell.ImageSprite.Alpha = cell.Face.Alpha = earned ? 1 : 0.5f;
         });
+    }
+
+    /// <summary>The next level that unlocks a frame, if one does.</summary>
+    private static string wayTo(string frame)
+    {
+        for (var level = player.vipLv + 1; level <= VipInfoHelper.VipMaxLv; level++)
+        {
+            if (vipHelper.HasFrame(frame, level))
+            {
+                return string.Format(Texts.Get("profile.framelevel"), level);
+            }
+        }
+
+        return Texts.Get("VipFrameItemInvalid");
     }
 
     private void tryFrame(string name, bool earned)

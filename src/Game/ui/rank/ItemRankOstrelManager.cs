@@ -24,6 +24,6 @@ public class ItemRankOstrelManager : Component
         LabelLevel.Text = string.Format(Texts.Get("gameLevelLv"), guild.level_);
         person.Text = $"{guild.persons_}/{guild.personsthr_}";
         power.Text = UIManager.amount(guild.power_);
-        (GoBtnApply.Active, GoApplied.Active) = (!info.isApplied && !mine.Active, info.isApplied);
+        (GoBtnApply.Active, GoApplied.Active) = (!info.isApplied && PlayerManager.Instance.group == null, info.isApplied);
     }
 }

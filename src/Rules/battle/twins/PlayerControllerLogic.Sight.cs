@@ -189,7 +189,9 @@ public sealed partial class PlayerControllerLogic
 
         fogType_ = fogType;
         fogOpen_ = open;
-        player_.postMsg(MsgDir.Logic2UI, MsgID.FogState, MsgLevel.CannotDiscard, true, fogType, open);
+
+        // Never in the place of an older one: a round's beginning between them closes the fog.
+        player_.postMsg(MsgDir.Logic2UI, MsgID.FogState, MsgLevel.CannotDiscard, false, fogType, open);
         Logger.Log($"fogType:{fogType} fogOpen:{open}");
     }
 }

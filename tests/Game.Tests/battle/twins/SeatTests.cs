@@ -179,6 +179,31 @@ public class SeatTests
         Assert.True(pk);
     }
 
+    /// <summary>Its beginning closes the fog. A picture can hang for so long, for instance while its window is moved.</summary>
+    [Fact]
+    public void What_opens_the_fog_after_a_round_has_begun_is_read_after_it()
+    {
+        using var map = new SmallMap().seated();
+        map.frames(1);
+        map.west.dropMessages(LogicInfo.MsgDir.Logic2UI);
+        Battle.Current.showsAll = true;
+        map.frames(1);
+        Battle.Current.showsAll = false;
+        map.frames(1);
+        BattleLogicDelegate.Instance.startRound(map.battle.data.needLevelInfo(2), TestBattle.BuildStep);
+        Battle.Current.showsAll = true;
+        map.frames(1);
+
+        List<LogicInfo.MsgID> news = [];
+        for (var msg = map.west.rcvMsg(LogicInfo.MsgDir.Logic2UI, [LogicInfo.MsgID.RoundBegin, LogicInfo.MsgID.FogState]); msg != null; msg = msg.next)
+        {
+            news.Add(msg.id);
+        }
+
+        Assert.Contains(LogicInfo.MsgID.RoundBegin, news);
+        Assert.Equal(LogicInfo.MsgID.FogState, news[^1]);
+    }
+
     [Fact]
     public void A_seat_can_be_taken_again_after_the_battle()
     {

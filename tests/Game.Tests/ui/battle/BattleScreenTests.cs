@@ -233,6 +233,10 @@ public sealed class BattleScreenTests : IDisposable
 
         Assert.Equal(["d", "c", "b"], hud.lines.titles.Select(line => line.Text));
 
+        UIManager.ShowAlertMsg("c");
+        UIManager.ShowAlertMsg("d");
+        Assert.Equal(["d", "c", "b"], hud.lines.titles.Select(line => line.Text));
+
         UIDelegate.Instance.showChart(player.playerID, 1, ConvertHelper.ToUTFBytes("[ff0000]red"), 1);
         Assert.Equal(Texts.Get("TeamMsgTitle"), hud.lines.titles[0].Text);
         Assert.Equal($"{player.playerName}: [ff0000]red", Markup.Strip(hud.lines.texts[0].text));
