@@ -151,7 +151,8 @@ public sealed class SkillEffectTests : IDisposable
     [Fact]
     public void A_rain_falls_to_the_ground_bursts_there_and_leaves_nothing_in_the_air()
     {
-        play(Templates.Load("effects/cast/rain_frost_hit-frost"), Vector3.Zero);
+        var rain = play(Templates.Load("effects/cast/rain_frost_hit-frost"), Vector3.Zero);
+        Assert.DoesNotContain(rain.Object.GetAllInTree<Renderer>(), static piece => piece.Enabled);
         run(0.2f);
         var pieces = solid().ToArray();
         Assert.NotEmpty(pieces);
