@@ -222,6 +222,31 @@ public sealed class UnitViewTests : IDisposable
         Assert.False(blast.Object.Active);
     }
 
+    [Fact]
+    public void Whoever_fell_while_he_was_chosen_rises_unchosen()
+    {
+        using var map = new SmallMap().seated();
+        map.creepKind();
+        map.startFight();
+        var fighter = map.battle.put(map.battle.kind("fighter"));
+        var view = show(fighter);
+        map.westView.selectCallback(fighter, false, out _, false, null, 0);
+        Assert.True(view.getShadow().hitActive);
+
+        fighter.addResidualHP(-fighter.hp, null, 0, null);
+        for (var frame = 0; frame < 100 && view.Object.Active; frame++)
+        {
+            Frame.Step(FrameSeconds);
+        }
+
+        Assert.False(view.Object.Active);
+        map.battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        fighter.resetField();
+        view.respawn();
+        map.westView.onUIMoveMonsterEvent();
+        Assert.False(AgentMoveController.isMoving);
+    }
+
     private static SkillController burn(Agent unit) => lay(unit, "effects/cast/on_state-burning_30", "fire");
 
     private static SkillController lay(Agent unit, string effect, string skill)
