@@ -17,7 +17,8 @@ public sealed class BlizzardSkillController : SkillController
 
     private float radius => m_height / 5;
 
-    protected override EffectBatcher.HolderType? holderType => EffectBatcher.HolderType.kMoveable;
+    /// <summary>Only the pieces show; where the caster stands nothing falls.</summary>
+    protected override EffectBatcher.HolderType? holderType => null;
 
     protected override void _onUpdateEvent()
     {

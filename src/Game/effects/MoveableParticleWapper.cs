@@ -68,7 +68,11 @@ public sealed class MoveableParticleWapper
         }
 
         system.Object.Place(offset, turn);
+
+        // Where one dies just now, a new one would come, in the middle of the map.
+        system.Emits = false;
         OptimizerDef.commit(system, total);
+        system.Emits = true;
     }
 
     private int collect(IEffectProvider provider, ParticleCollector collector, int read, int total)

@@ -76,6 +76,9 @@ public class Particle2D : Widget
         }
     }
 
+    /// <summary>How many there are now.</summary>
+    internal int flying => live.Count;
+
     protected override float Margin => Reach;
 
     public void Reset()
@@ -90,6 +93,15 @@ public class Particle2D : Widget
         Size = Vector2.Zero;
         begin();
         (RandomEmitTimeValue, deltaEmitTimeValue) = (between(minRandomEmitTime, maxRandomEmitTime), deltaEmitTime);
+    }
+
+    /// <summary>What comes only for a moment comes from its beginning, however long it was hidden.</summary>
+    protected override void OnEnabled()
+    {
+        if (!looping)
+        {
+            begin();
+        }
     }
 
     protected override void OnDisabled() => Reset();

@@ -53,6 +53,9 @@ public class SkillController : Component, IEffectProvider
     /// <summary>It has ended while nobody saw its unit.</summary>
     public bool isOver => Frame.Time >= endUnseen;
 
+    /// <summary>It shows for as long as the skill works on its unit.</summary>
+    public bool lasts => carrier != null;
+
     /// <summary>None for an effect that shows no particles.</summary>
     protected virtual EffectBatcher.HolderType? holderType => EffectBatcher.HolderType.kChangeless;
 

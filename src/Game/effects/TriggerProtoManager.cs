@@ -54,6 +54,8 @@ public static class TriggerProtoManager
 
     private sealed class Firing(string protoName, Agent caster, Agent receiver) : TaskAction(0, null)
     {
+        private readonly int ended = receiver.timesEnded(protoName);
+
         public override bool isAlive() => false;
 
         public override void onComplete()
@@ -68,6 +70,7 @@ public static class TriggerProtoManager
             if (trigger.Get<SkillTrigger>() is { } skill && skill.initComponent(caster))
             {
                 skill.trigger(receiver);
+                receiver.endIfLate(protoName, ended);
             }
 
             takeBack(trigger);

@@ -77,6 +77,28 @@ public sealed class SkillEffectTests : IDisposable
     }
 
     [Fact]
+    public void What_flies_leaves_its_particles_on_its_way_and_nowhere_else()
+    {
+        for (var i = 0; i < 7; i++)
+        {
+            ((TrailSkillController)play(Templates.Load("effects/cast/TrailSkillController_fire_area-fire_1.6"), new Vector3(100, 0, 100 + i))).TargetPosition = new Vector3(100, 1, 900);
+        }
+
+        var shown = 0;
+        for (var time = 0f; time < 4; time += FrameSeconds)
+        {
+            run(FrameSeconds);
+            foreach (var system in EffectBatcher.Root.Found().GetAllInTree<ParticleSystem>().Where(static system => system.Count > 0))
+            {
+                shown += system.Count;
+                Assert.True(system.Need<Renderer>().WorldBounds.Min.X > 90);
+            }
+        }
+
+        Assert.NotEqual(0, shown);
+    }
+
+    [Fact]
     public void What_goes_on_costs_no_memory()
     {
         var (state, flight) = (Templates.Load("effects/cast/on_state-burning_30"), Templates.Load("effects/cast/TrailSkillController_fire_area-fire_1.6"));
@@ -151,7 +173,8 @@ public sealed class SkillEffectTests : IDisposable
     [Fact]
     public void A_rain_falls_to_the_ground_bursts_there_and_leaves_nothing_in_the_air()
     {
-        play(Templates.Load("effects/cast/rain_frost_hit-frost"), Vector3.Zero);
+        var rain = play(Templates.Load("effects/cast/rain_frost_hit-frost"), Vector3.Zero);
+        Assert.DoesNotContain(rain.Object.GetAllInTree<Renderer>(), static piece => piece.Enabled);
         run(0.2f);
         var pieces = solid().ToArray();
         Assert.NotEmpty(pieces);

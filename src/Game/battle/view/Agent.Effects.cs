@@ -13,6 +13,9 @@ public abstract partial class Agent
 
     private readonly Dictionary<string, List<SkillController>> skills_ = [];
     private readonly Action<string, SkillController> forget;
+
+    /// <summary>How often each skill has ended on this unit.</summary>
+    private readonly Dictionary<string, int> endings_ = [];
     private Emitter? weapon_emitter_;
 
     protected Agent() => forget = onSkillControllerReleaseEvent;
@@ -88,11 +91,33 @@ public abstract partial class Agent
     /// <summary>The skill no longer works on this unit.</summary>
     public void removeSkill(string skillName)
     {
+        endings_[skillName] = timesEnded(skillName) + 1;
         if (skills_.Remove(skillName, out var controllers))
         {
             controllers.ForEach(static controller => controller.releaseComponent(false));
             controllers.Clear();
             spareLists.Push(controllers);
+        }
+    }
+
+    public int timesEnded(string skillName) => endings_.GetValueOrDefault(skillName);
+
+    /// <summary>A skill's effect has come, a frame or more after it was asked for. If the skill has ended meanwhile, nobody else would end what lasts.</summary>
+    /// <param name="endedBefore">How often it had ended when the effect was asked for.</param>
+    public void endIfLate(string skillName, int endedBefore)
+    {
+        if (timesEnded(skillName) == endedBefore || !skills_.TryGetValue(skillName, out var controllers))
+        {
+            return;
+        }
+
+        // Those that end leave the list.
+        for (var i = controllers.Count - 1; i >= 0; i--)
+        {
+            if (controllers[i].lasts)
+            {
+                controllers[i].releaseComponent(true);
+            }
         }
     }
 
@@ -205,12 +230,17 @@ public abstract partial class Agent
         }
 
         var receivers = agent_buffer_.ToArray();
+        var ended = Array.ConvertAll(receivers, receiver => receiver.timesEnded(skillName));
         agent_buffer_.Clear();
         TriggerProtoManager.spawnAsync(skillName, trigger =>
         {
             if (trigger != null && trigger.initComponent(this))
             {
                 trigger.trigger(receivers);
+                for (var i = 0; i < receivers.Length; i++)
+                {
+                    receivers[i].endIfLate(skillName, ended[i]);
+                }
             }
         });
     }

@@ -106,6 +106,7 @@ public partial class Fighter : Agent
     protected override void hidePlayerMonster()
     {
         getShadow().unHit();
+        PlayerController.forget(monster_data);
         Object.Active = false;
     }
 }

@@ -21,6 +21,15 @@ public sealed partial class PlayerController
     /// <summary>Forgets what the player has selected.</summary>
     public static void cleanupPlayerOpt() => local?.deselect();
 
+    /// <summary>The unit has fallen. When it rises for the next round the player has chosen nobody, and no camera runs after it.</summary>
+    internal static void forget(Monster fallen)
+    {
+        if (local is { } view && view.current_selected_monster_ == fallen)
+        {
+            view.clearSelection();
+        }
+    }
+
     /// <summary>Selects a unit or a king, and opens what can be done with it.</summary>
     /// <param name="replayRequest">A record selects it.</param>
     /// <param name="showUpgrade">The menu with the upgrades was opened.</param>

@@ -47,6 +47,9 @@ public class UI_Planting_Ani : Component
         can.Active = waterTime > 0;
     }
 
+    /// <summary>Whoever comes back to the bed hasn't harvested again.</summary>
+    protected override void OnDisabled() => fruits.sprites = [];
+
     private static void play(Particle2D[] emitters, ref float time, float seconds)
     {
         time += seconds;

@@ -58,6 +58,46 @@ public sealed class UnitViewTests : IDisposable
         }
     }
 
+    /// <summary>Effects come a frame after their news. A slow picture reads the beginning and the end at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_has_ended_before_it_shows_does_not_stay(bool several)
+    {
+        App.allVisible = true;
+        var (caster, victim) = (show(battle.put(battle.kind("caster"))), show(battle.put(battle.kind("victim"))));
+        Frame.Step(FrameSeconds);
+        cast();
+        victim.removeSkill("m_flameJet_xp");
+        Assert.Equal(0, flames());
+        cast();
+        victim.removeSkill("m_flameJet_xp");
+        cast();
+        Assert.Equal(1, flames());
+
+        void cast()
+        {
+            if (several)
+            {
+                caster.showSkill([victim.monster_data], "m_flameJet_xp", Monster.SkillType.kNormal);
+            }
+            else
+            {
+                caster.showSkill(victim.monster_data, "m_flameJet_xp", Monster.SkillType.kNormal);
+            }
+        }
+
+        int flames()
+        {
+            for (var frame = 0; frame < 10; frame++)
+            {
+                Frame.Step(FrameSeconds);
+            }
+
+            return victim.Object.GetAllInTree<SkillController>().Count;
+        }
+    }
+
     [Fact]
     public void Whoever_looks_back_at_a_unit_sees_what_still_lasts_on_it()
     {
@@ -180,6 +220,31 @@ public sealed class UnitViewTests : IDisposable
         }
 
         Assert.False(blast.Object.Active);
+    }
+
+    [Fact]
+    public void Whoever_fell_while_he_was_chosen_rises_unchosen()
+    {
+        using var map = new SmallMap().seated();
+        map.creepKind();
+        map.startFight();
+        var fighter = map.battle.put(map.battle.kind("fighter"));
+        var view = show(fighter);
+        map.westView.selectCallback(fighter, false, out _, false, null, 0);
+        Assert.True(view.getShadow().hitActive);
+
+        fighter.addResidualHP(-fighter.hp, null, 0, null);
+        for (var frame = 0; frame < 100 && view.Object.Active; frame++)
+        {
+            Frame.Step(FrameSeconds);
+        }
+
+        Assert.False(view.Object.Active);
+        map.battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        fighter.resetField();
+        view.respawn();
+        map.westView.onUIMoveMonsterEvent();
+        Assert.False(AgentMoveController.isMoving);
     }
 
     private static SkillController burn(Agent unit) => lay(unit, "effects/cast/on_state-burning_30", "fire");
