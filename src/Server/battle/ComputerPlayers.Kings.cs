@@ -11,8 +11,6 @@ internal sealed partial class ComputerPlayers
     /// <summary>More would keep the orders of people on the side waiting.</summary>
     private const int LevelsAtOnce = 8;
 
-    /// <summary>Who has less left is treated.</summary>
-    private const int NearEndPercent = 10;
     private const int Percent = 100;
 
     /// <summary>Each king's health, as a share of the whole: when the step began, and a second ago.</summary>
@@ -56,7 +54,7 @@ internal sealed partial class ComputerPlayers
 
     private void Save(KingPos side, double left, double lost)
     {
-        if (left * Percent < NearEndPercent && Of(side).FirstOrDefault(static player => !player.Seat.HasTreatedKing) is { } healer)
+        if (left * Percent < robotData.kingTreatPercent && Of(side).FirstOrDefault(static player => !player.Seat.HasTreatedKing) is { } healer)
         {
             table.Treat(healer.Seat);
         }

@@ -78,6 +78,7 @@ public sealed class RobotTablePart : AssetPart
         {
             (nameof(robot.kingHealthPercent), robot.kingHealthPercent),
             (nameof(robot.kingWoundPercent), robot.kingWoundPercent),
+            (nameof(robot.kingTreatPercent), robot.kingTreatPercent),
             (nameof(robot.answeredPercent), robot.answeredPercent),
         })
         {

@@ -207,12 +207,11 @@ public partial class UI_Controler_BattleField : UI_Window
 
         beginParts();
 
-        // The link may have broken while the map loaded.
-        SetOnlineNotice(!ComputeContext.battleManager.networkDisconnected_);
-
         // What players said while the map loaded is heard at once, and needs their names.
         seats.Take(ComputeContext.battleManager.table);
         listen();
+
+        // The link may have broken while the map loaded.
         SetOnlineNotice(!ComputeContext.battleManager.networkDisconnected_);
         OnMenuCloseClicked(true);
     }

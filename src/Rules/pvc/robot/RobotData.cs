@@ -48,6 +48,9 @@ public class RobotData
     /// </summary>
     public int kingWoundPercent;
 
+    /// <summary>There a king with less health than this is treated, by each player once.</summary>
+    public int kingTreatPercent;
+
     /// <summary>The strongest players draw their fighters from these, the others from about a third of them.</summary>
     public string[] goodMonsters;
 
