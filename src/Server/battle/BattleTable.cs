@@ -205,9 +205,10 @@ internal sealed partial class BattleTable
     public LinkedList<string> DrawFighters(Seat seat, short avoided)
     {
         var names = new LinkedList<string>();
+        var best = computers.BestFightersOf(seat);
         foreach (var tier in data.getBuildMonsters())
         {
-            var pool = tier.Where(kind => seat.Races.Contains(kind.ethnicID) || seat.Kinds.Contains(kind.mID)).ToArray();
+            var pool = tier.Where(kind => best?.Contains(kind.name) ?? (seat.Races.Contains(kind.ethnicID) || seat.Kinds.Contains(kind.mID))).ToArray();
             pool = pool.Length > 0 ? pool : [.. tier];
             var choice = pool.Where(kind => kind.mID != avoided).DefaultIfEmpty(pool[0]).ToArray();
             names.AddLast(choice[Random.Shared.Next(choice.Length)].name);

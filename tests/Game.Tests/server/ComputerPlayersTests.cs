@@ -39,6 +39,26 @@ public sealed class ComputerPlayersTests : IDisposable
         Assert.True(king.HitPoints > king.Most / 20);
     }
 
+    /// <summary>On a bad day they are no better than the next weaker ones.</summary>
+    [Theory]
+    [InlineData(OstrelDef.DifficultyLevel.Hard, true)]
+    [InlineData(OstrelDef.DifficultyLevel.Normal, false)]
+    public void Only_the_strongest_draw_from_the_best_fighters(OstrelDef.DifficultyLevel level, bool drawsBest)
+    {
+        var data = RobotData.load();
+        TableOfTwo goodDay;
+        while (data.levelToday(level, (goodDay = new TableOfTwo(opponent: level)).table.ID, OstrelTable.OneAgainstOne) != level)
+        {
+            goodDay.Dispose();
+        }
+
+        using (goodDay)
+        {
+            string[] drawn = [.. Enumerable.Range(0, 20).SelectMany(_ => goodDay.table.DrawFighters(goodDay.seats[1], 0))];
+            Assert.Equal(drawsBest, drawn.All(data.goodMonsters.Contains));
+        }
+    }
+
     /// <summary>The king's level a second after he has lost so many percent.</summary>
     private int afterBlow(int percent)
     {
