@@ -6,6 +6,7 @@ public sealed record Options
     public const string Usage = """
         battle [--map 1v1|4v4] [--seed N] [--rounds N] [--west SIDE] [--east SIDE]
                [--pictures DIR [--lines on]] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|race:N|all] [--record FILE]
+        battle --table on [--map 1v1|2v2|4v4] [--west SIDE] [--east SIDE] [--many N]
         battle --replay FILE [--compare FILE] [--pictures DIR] [--details on]
         battle --compare FILE --with FILE
         battle --diary BATTLES,...
@@ -32,6 +33,8 @@ public sealed record Options
           --rounds    ends the battle after so many; otherwise it lasts until a king falls
           --seeds     plays a battle of each, "1,2,3", one after the other
           --many      plays N seeds from both sides, or 2N when both are equal, and tells how the battles went
+          --table     on: at a game server's table, in its time but as fast as it computes: the server's own computer players play,
+                      who see less of a fight than those of a practice, and its referee judges; seeds don't count
           --weigh     what a fighter is worth for its gold, "all" for every final form: how much more of its strength an army
                       keeps against waves and against another army, in percent, with a third of its gold in that kind;
                       "gold" is an army that is a tenth dearer, "race:1" one of nothing but that race's final forms
@@ -59,6 +62,7 @@ public sealed record Options
     public string? Record { get; init; }
     public string? Replay { get; init; }
     public int Many { get; init; }
+    public bool Table { get; init; }
     public string? Weigh { get; init; }
     public int[]? Diary { get; init; }
     public string? Orders { get; init; }
@@ -93,6 +97,7 @@ public sealed record Options
                 "--record" => options with { Record = value },
                 "--replay" => options with { Replay = value },
                 "--many" => options with { Many = Number(value) },
+                "--table" => options with { Table = value == "on" },
                 "--weigh" => options with { Weigh = value },
                 "--diary" => options with { Diary = [.. value.Split(',').Select(static battles => battles == "0" ? 0 : Number(battles))] },
                 "--orders" => options with { Orders = value },
@@ -107,7 +112,7 @@ public sealed record Options
             };
         }
 
-        return options is { Map: "2v2", Server: null } ? throw new ArgumentException("two play against two at a server") : options;
+        return options is { Map: "2v2", Server: null, Table: false } ? throw new ArgumentException("two play against two at a server") : options;
     }
 
     public static ComputerBattle.Side ToSide(string name) => name.Split('+', 2) switch

@@ -48,6 +48,7 @@ public static class Program
         { Weigh: not null } => Weighing.Weigh(options),
         { Many: > 0 } => Tournament.Play(options),
         { Seeds.Length: > 0 } => Tournament.PlayInTurn(options),
+        { Table: true } => new TableMatch(options, Console.Out).Play(),
         _ => new Match(options, Console.Out).Play(),
     };
 

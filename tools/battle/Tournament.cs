@@ -87,7 +87,7 @@ public static class Tournament
         var failures = 0;
         foreach (var seed in options.Seeds)
         {
-            var result = new Match(options with { Seed = seed }, Console.Out).Play();
+            var result = options.Table ? new TableMatch(options, Console.Out).Play() : new Match(options with { Seed = seed }, Console.Out).Play();
             Console.WriteLine(Ended + result);
             failures += result;
         }
@@ -99,7 +99,7 @@ public static class Tournament
     {
         var (west, east) = swapped ? (options.East, options.West) : (options.West, options.East);
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
-        string[] arguments = ["--map", options.Map, "--seeds", string.Join(',', seeds), "--rounds", options.Rounds.ToString(), "--west", west, "--east", east];
+        string[] arguments = ["--map", options.Map, "--seeds", string.Join(',', seeds), "--rounds", options.Rounds.ToString(), "--west", west, "--east", east, "--table", options.Table ? "on" : "off"];
         foreach (var argument in arguments)
         {
             start.ArgumentList.Add(argument);

@@ -163,7 +163,8 @@ internal sealed partial class BattleTable
     /// <summary>What the wood monsters that wait for the next fight against a side have cost.</summary>
     public int StagedLumber(KingPos side) => staged.Where(monster => Table.seatOf(monster.Key) is var seat && Seats.Any(other => other.Position == seat && other.Side == side)).Sum(monster => monster.Value);
 
-    private void BeginFight()
+    /// <summary>Ends the build step. Tools call it where nobody is there who could say that he has built.</summary>
+    public void BeginFight()
     {
         computers.Play(BuildSeconds - 1);
         computers.Report();

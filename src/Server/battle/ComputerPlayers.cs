@@ -51,7 +51,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
         LookAtKings();
         if (table.Round == 1 && table.Step == RoundStep.Building)
         {
-            foreach (var (id, player) in players)
+            foreach (var (id, player) in players.Where(static player => player.Value.Seat.Builder == null))
             {
                 robot.addPlayer(this, id, player.Seat.Position, table.Rule, player.Level);
             }
@@ -75,6 +75,10 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
                 // A login in the same process may have brought new game data.
                 WoodUse.init(this);
                 robot.update(table.Round, (byte)table.Step);
+                foreach (var player in players.Values)
+                {
+                    player.Seat.Builder?.Invoke(this);
+                }
             }
             catch (Exception e)
             {

@@ -47,6 +47,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>How well the computer plays here; none for a player.</summary>
     public OstrelDef.DifficultyLevel? Level { get; init; }
 
+    /// <summary>Builds here in place of the computer's rules, asked once a second. Only tools have such players.</summary>
+    public Action<OstrelTableIF>? Builder { get; init; }
+
     public bool IsPlaying => (Client != null || Level != null) && !HasLeft;
 
     /// <summary>Others wait for him: he is here and knows the running step.</summary>
