@@ -97,6 +97,9 @@ public sealed unsafe partial class Window : IDisposable
         }
 
         SDL_SetHint("SDL_MOUSE_TOUCH_EVENTS", "0");
+
+        // Who comes back from another window has pressed what he sees.
+        SDL_SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
         SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition");
         SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
         Check(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO), "There is no display");
