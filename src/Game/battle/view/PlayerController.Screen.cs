@@ -128,7 +128,7 @@ public sealed partial class PlayerController
         {
             var yaw = seat.logic.getFighterDirection(monster.logicPosV2.x, monster.logicPosV2.z);
             updateMonsterOPPos(drop.position, yaw);
-            tellOfArmour(yaw);
+            tellOfArmour(yaw, monster.logicPosV2);
             PlayerTips.PlayerBuildMonsterDone = true;
             PlayersHelper.showRangeEfffect(UIAction.Instance.getRange(drop.monsterName) * 2, drop.position, null);
         }
@@ -154,8 +154,8 @@ public sealed partial class PlayerController
         return monster;
     }
 
-    /// <summary>Once: creeps wear more armour in the aisle than before it.</summary>
-    private void tellOfArmour(int yaw)
+    /// <summary>Once: creeps wear more armour in the aisle than before it. The small map's aisle gives them none.</summary>
+    private void tellOfArmour(int yaw, V2 place)
     {
         if (showArmorMsg_ || !seat.logic.isAisleBarrackDir(yaw))
         {
@@ -163,7 +163,7 @@ public sealed partial class PlayerController
         }
 
         showArmorMsg_ = true;
-        if (AstarViewCompute.XAlongArmor > 0)
+        if (AstarViewCompute.XAlongArmor > 0 && AstarObstacles.inArmorPlane(AstarDef.pointToGrid(place)))
         {
             UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("guide_txt_121"));
         }

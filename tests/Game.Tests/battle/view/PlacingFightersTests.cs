@@ -83,6 +83,29 @@ public sealed class PlacingFightersTests
         }
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void Only_where_creeps_gain_armour_the_builder_is_told_of_it(byte difficulty, bool isTold)
+    {
+        using var played = new PlayedBattle(320, 180);
+        played.begin(difficulty);
+        try
+        {
+            var begins = Frame.Number;
+            PlayedBattle.run(() => Frame.Number > begins + 5);
+            var kind = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.MinBy(kind => (int)kind.gold).Found().name;
+            var aisle = seat.barracks.First(area => area.logic.direction.alongAisle).logic;
+            drag(kind, aisle.getBlockCenter(4, 2) + new V2(750, 750));
+            PlayedBattle.run(() => fighters.Any());
+            Assert.Equal(isTold, Scenes.All<Label>().Any(label => label.Text?.Contains(Texts.Get("guide_txt_121"), StringComparison.Ordinal) == true));
+        }
+        finally
+        {
+            played.end();
+        }
+    }
+
     [Fact]
     public void A_fighter_whom_a_record_still_places_goes_with_its_battle()
     {
