@@ -17,6 +17,8 @@ internal static class Sheet
     /// <summary>A sample that waits for longer waits for nothing.</summary>
     private const float Longest = 30;
 
+    private const int LoadingMilliseconds = 3;
+
     private static readonly (string Name, int Width, int Height)[] shapes = [("16x9", 1280, 720), ("4x3", 960, 720), ("21x9", 1680, 720)];
     private static readonly string[] languages = ["en", "zh"];
 
@@ -103,6 +105,9 @@ internal static class Sheet
         for (var time = 0f; rested < Settling && time < Longest; time += Step)
         {
             Frame.Step(Step);
+
+            // What loads beside the frames, like the heroes' camp, takes its time.
+            Thread.Sleep(LoadingMilliseconds);
             rested += window.Ready || !window.Alive() ? Step : 0;
         }
     }
