@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Threading.Tasks;
 
 namespace Ostrel.Play;
 
@@ -20,10 +21,16 @@ public static class Program
         try
         {
             var options = Options.Parse(arguments);
+            var broken = Task.Run(Files.FindBrokenAsset);
             using var window = options.Picture == null ? Window.Open(Title, firstPhoto: TitlePhoto) : Window.OpenHidden(options.Width, options.Height);
             if (options.Picture == null)
             {
                 KeepRecords();
+            }
+
+            if (broken.GetAwaiter().GetResult() is { } file)
+            {
+                throw new InvalidDataException($"{Texts.Get("app.damaged")} ({file})");
             }
 
             if (options.Profile)
