@@ -17,8 +17,6 @@ internal static class Sheet
     /// <summary>A sample that waits for longer waits for nothing.</summary>
     private const float Longest = 30;
 
-    private const int LoadingMilliseconds = 3;
-
     private static readonly (string Name, int Width, int Height)[] shapes = [("16x9", 1280, 720), ("4x3", 960, 720), ("21x9", 1680, 720)];
     private static readonly string[] languages = ["en", "zh"];
 
@@ -102,13 +100,13 @@ internal static class Sheet
         screen.Draws = false;
         var window = OpenWindow.Open(path, Sources.SampleOf(path), state);
         var rested = 0f;
-        for (var time = 0f; rested < Settling && time < Longest; time += Step)
+        for (var time = 0f; rested < Settling && time < Longest;)
         {
-            Frame.Step(Step);
-
-            // What loads beside the frames, like the heroes' camp, takes its time.
-            Thread.Sleep(LoadingMilliseconds);
-            rested += window.Ready || !window.Alive() ? Step : 0;
+            // Loading takes its own time, however fast the window's runs.
+            var step = Frame.Loading ? Moment : Step;
+            Frame.Step(step);
+            time += step;
+            rested += window.Ready || !window.Alive() ? step : 0;
         }
     }
 
