@@ -11,9 +11,9 @@ public static class Device
     private static long networkCheckedAt;
     private static volatile bool networkReachable = true;
 
-    /// <summary>The user's data folder; can be set before anything uses it.</summary>
+    /// <summary>The user's data folder; can be set before anything uses it. Who first writes there makes it, and hears when that fails.</summary>
     public static string DataFolder { get; set; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Ostrel");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Ostrel");
 
     /// <summary>The packaged files beside the program.</summary>
     public static string AssetFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "assets");

@@ -5,6 +5,9 @@ namespace Ostrel;
 
 public static class Files
 {
+    /// <summary>Names each packaged file behind its length.</summary>
+    public const string AssetList = "packed";
+
     /// <summary>Packaged files that were read ahead, by their whole paths.</summary>
     private static readonly ConcurrentDictionary<string, byte[]> kept = new();
 
@@ -40,6 +43,28 @@ public static class Files
         return !full.StartsWith(folder, StringComparison.Ordinal) ? null
             : kept.TryGetValue(full, out var content) ? content
             : File.Exists(full) ? File.ReadAllBytes(full) : null;
+    }
+
+    /// <summary>The first packaged file that is missing or cut off, as after unpacking onto a full disk; none when all are there.</summary>
+    public static string? FindBrokenAsset()
+    {
+        var list = Path.Combine(Device.AssetFolder, AssetList);
+        if (!File.Exists(list))
+        {
+            return AssetList;
+        }
+
+        foreach (var line in File.ReadLines(list))
+        {
+            var name = line[(line.IndexOf(' ') + 1)..];
+            var file = new FileInfo(Path.Combine(Device.AssetFolder, name));
+            if (!file.Exists || !line.StartsWith($"{file.Length} ", StringComparison.Ordinal))
+            {
+                return name;
+            }
+        }
+
+        return null;
     }
 
     /// <summary>

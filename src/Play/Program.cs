@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Threading.Tasks;
 
 namespace Ostrel.Play;
 
@@ -10,6 +11,7 @@ public static class Program
     public static int Main(string[] arguments)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Console.SetError(new LastingConsole(Console.Error));
         if (arguments is ["--help" or "-h"])
         {
             Say(Console.Out, Options.Usage);
@@ -19,10 +21,16 @@ public static class Program
         try
         {
             var options = Options.Parse(arguments);
+            var broken = Task.Run(Files.FindBrokenAsset);
             using var window = options.Picture == null ? Window.Open(Title, firstPhoto: TitlePhoto) : Window.OpenHidden(options.Width, options.Height);
             if (options.Picture == null)
             {
                 KeepRecords();
+            }
+
+            if (broken.GetAwaiter().GetResult() is { } file)
+            {
+                throw new InvalidDataException($"{Texts.Get("app.damaged")} ({file})");
             }
 
             if (options.Profile)
@@ -67,9 +75,10 @@ public static class Program
             Say(Console.Error, $"{failure.Message}\n{Options.Usage}");
             return 2;
         }
-        catch (Exception failure) when (failure is WindowException or InvalidDataException or IOException or UnauthorizedAccessException)
+        catch (Exception failure) when (failure is WindowException or SceneFileException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            Say(Console.Error, failure.Message);
+            // Who writes a picture may be a script, which closes no messages.
+            Say(Console.Error, failure.Message, toWindow: Console.IsErrorRedirected && !arguments.Contains("--picture"));
             return 1;
         }
     }
@@ -82,10 +91,10 @@ public static class Program
     }
 
     /// <summary>On Windows the game has no console. Who starts it by a click would only see that nothing happens.</summary>
-    private static void Say(TextWriter console, string text)
+    private static void Say(TextWriter console, string text, bool toWindow = false)
     {
         console.WriteLine(text);
-        if (OperatingSystem.IsWindows())
+        if (toWindow || OperatingSystem.IsWindows())
         {
             Window.ShowMessage(Title, text);
         }

@@ -8,9 +8,6 @@ namespace Ostrel.Pack;
 /// <summary>One run of the tool: the sources, the output so far and the faults found.</summary>
 public sealed class Workshop(string sources)
 {
-    /// <summary>An empty file that also tells the build when the folder was last brought up to date.</summary>
-    private const string Mark = "packed";
-
     private static readonly JsonDocumentOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly Dictionary<Type, object> shared = [];
@@ -133,14 +130,15 @@ public sealed class Workshop(string sources)
     }
 
     /// <summary>
-    /// Writes what differs. A folder with the mark was made by this tool and is its own: whatever else lies in there goes.
+    /// Writes what differs, and a list of it all, by which the build also knows when the folder was last brought up to date.
+    /// A folder with such a list was made by this tool and is its own: whatever else lies in there goes.
     /// </summary>
     public void Save(string folder)
     {
-        var mark = Path.Combine(folder, Mark);
-        if (File.Exists(mark))
+        var list = Path.Combine(folder, Files.AssetList);
+        if (File.Exists(list))
         {
-            var known = Output.Keys.Append(Mark).Select(name => Path.GetFullPath(Path.Combine(folder, name))).ToHashSet();
+            var known = Output.Keys.Append(Files.AssetList).Select(name => Path.GetFullPath(Path.Combine(folder, name))).ToHashSet();
             foreach (var file in Directory.EnumerateFiles(Path.GetFullPath(folder), "*", SearchOption.AllDirectories).Where(file => !known.Contains(file)).ToArray())
             {
                 File.Delete(file);
@@ -158,6 +156,6 @@ public sealed class Workshop(string sources)
             Files.Replace(path, content);
         }
 
-        File.WriteAllText(mark, "");
+        File.WriteAllLines(list, Output.Select(static file => $"{file.Value.Length} {file.Key}"));
     }
 }

@@ -100,10 +100,13 @@ internal static class Sheet
         screen.Draws = false;
         var window = OpenWindow.Open(path, Sources.SampleOf(path), state);
         var rested = 0f;
-        for (var time = 0f; rested < Settling && time < Longest; time += Step)
+        for (var time = 0f; rested < Settling && time < Longest;)
         {
-            Frame.Step(Step);
-            rested += window.Ready || !window.Alive() ? Step : 0;
+            // Loading takes its own time, however fast the window's runs.
+            var step = Frame.Loading ? Moment : Step;
+            Frame.Step(step);
+            time += step;
+            rested += window.Ready || !window.Alive() ? step : 0;
         }
     }
 

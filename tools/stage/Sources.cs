@@ -8,9 +8,10 @@ public static class Sources
     public static readonly string Folder = Find("AssetSources");
     public static readonly string PackTool = Find("PackTool");
 
-    /// <summary>What other templates are made of as a whole: these say what is in it, and alone it stays empty.</summary>
+    /// <summary>What other templates are made of, wholly or in part: these say what is in it, and alone it stays empty.</summary>
     private static readonly Lazy<HashSet<string>> bases = new(static () => Directory.GetFiles(Path.Combine(Folder, "ui"), "*.template", SearchOption.AllDirectories)
         .SelectMany(File.ReadLines)
+        .Select(static line => line.TrimStart())
         .Where(static line => line.StartsWith("use ", StringComparison.Ordinal))
         .Select(static line => line.Split(' ')[1])
         .ToHashSet());

@@ -97,6 +97,9 @@ public sealed unsafe partial class Window : IDisposable
         }
 
         SDL_SetHint("SDL_MOUSE_TOUCH_EVENTS", "0");
+
+        // Who comes back from another window has pressed what he sees.
+        SDL_SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
         SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition");
         SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
         Check(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO), "There is no display");
@@ -117,6 +120,11 @@ public sealed unsafe partial class Window : IDisposable
             window = SDL_CreateWindow(title, width, height, flags);
             Check(window != null, "No window opens");
             SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+            if (!hidden)
+            {
+                StayOnDesktop();
+            }
+
             var picture = reading?.GetAwaiter().GetResult();
             var isShown = picture != null && FirstPicture.Show(window, picture);
             if (isShown)
@@ -279,6 +287,25 @@ public sealed unsafe partial class Window : IDisposable
         }
 
         (anew, stillFrames) = (false, changed ? 0 : stillFrames + 1);
+    }
+
+    /// <summary>On a small display the taskbar would cover the lower edge, where the game has its buttons.</summary>
+    private void StayOnDesktop()
+    {
+        SDL_Rect desktop;
+        int top, left, bottom, right, width, height;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &desktop) || !SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right)
+            || !SDL_GetWindowSize(window, &width, &height))
+        {
+            return;
+        }
+
+        var (widest, highest) = (desktop.w - left - right, desktop.h - top - bottom);
+        if (width > widest || height > highest)
+        {
+            SDL_SetWindowSize(window, Math.Min(width, widest), Math.Min(height, highest));
+            SDL_SetWindowPosition(window, desktop.x + left, desktop.y + top);
+        }
     }
 
     private void FitScreen()

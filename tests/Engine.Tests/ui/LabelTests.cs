@@ -11,7 +11,7 @@ public sealed class LabelTests : IDisposable
         // A test before this one may have had a window, and letters keep its sizes until the next frame.
         Frame.Step(0);
         label = thing.Add<Label>();
-        (label.FontSize, label.Size) = (20, new Vector2(200, 500));
+        (label.FontSize, label.Size, label.Align) = (20, new Vector2(200, 500), TextAlign.Left);
     }
 
     public void Dispose() => thing.ReleaseNow();
@@ -51,6 +51,18 @@ public sealed class LabelTests : IDisposable
         label.Text = text;
         Assert.Equal(lines, label.Lines);
         Assert.True(label.PrintedSize.X <= 200.1f);
+    }
+
+    /// <summary>Where lines stand in the middle; others fill their room.</summary>
+    [Theory]
+    [InlineData("第一第二第三第四第五六", "第一第二第三\n第四第五六")]
+    [InlineData("第一第二第三，第四第五", "第一第二第三，\n第四第五")]
+    [InlineData("one two three four it", "one two\nthree four it")]
+    [InlineData("incomprehensibility it", "incomprehensibility\nit")]
+    public void NoShortWordStandsAloneBelowALongLine(string text, string wrapped)
+    {
+        (label.Align, label.Text) = (TextAlign.Centre, text);
+        Assert.Equal(wrapped, string.Join('\n', label.Wrapped.Split('\n').Select(static line => line.Trim())));
     }
 
     [Theory]

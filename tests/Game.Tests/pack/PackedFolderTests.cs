@@ -5,9 +5,13 @@ namespace Ostrel.Game.Tests;
 
 public sealed class PackedFolderTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName, assets = Device.AssetFolder;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose()
+    {
+        Device.AssetFolder = assets;
+        Directory.Delete(folder, recursive: true);
+    }
 
     [Fact]
     public void Only_what_is_made_of_something_else_is_made_again()
@@ -38,16 +42,31 @@ public sealed class PackedFolderTests : IDisposable
         save("ui/kept.template");
 
         Assert.Equal(["packed", "ui/kept.template"], Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order());
+    }
 
-        void save(params string[] names)
+    [Fact]
+    public void Files_that_were_lost_or_cut_on_the_way_to_a_player_are_found()
+    {
+        Device.AssetFolder = folder;
+        save("maps/a map", "ui/window");
+        Assert.Null(Files.FindBrokenAsset());
+
+        File.WriteAllText(Path.Combine(folder, "ui/window"), "ui/");
+        Assert.Equal("ui/window", Files.FindBrokenAsset());
+        File.Delete(Path.Combine(folder, "maps/a map"));
+        Assert.Equal("maps/a map", Files.FindBrokenAsset());
+        File.Delete(Path.Combine(folder, "packed"));
+        Assert.Equal("packed", Files.FindBrokenAsset());
+    }
+
+    private void save(params string[] names)
+    {
+        var shop = new Workshop(folder);
+        foreach (var name in names)
         {
-            var shop = new Workshop(folder);
-            foreach (var name in names)
-            {
-                shop.Write(name, name);
-            }
-
-            shop.Save(folder);
+            shop.Write(name, name);
         }
+
+        shop.Save(folder);
     }
 }

@@ -64,6 +64,9 @@ public partial class Label
         }
     }
 
+    /// <summary>Of the room beside a line, what stands before it.</summary>
+    private float StartShare => align switch { TextAlign.Left => 0, TextAlign.Centre => 0.5f, TextAlign.Right => 1, _ => Pivot.Share().X };
+
     private float LineStep => printedFont * LineHeight + spacing.Y;
 
     protected override void Measure()
@@ -90,6 +93,7 @@ public partial class Label
                     LayOut(smaller > SmallestFont ? smaller : SmallestFont, limit);
                 }
 
+                Balance(limit);
                 break;
             case TextFit.Clamp:
                 var fitting = Math.Max(1, (int)((room.Y + 1) / LineStep));
@@ -108,6 +112,40 @@ public partial class Label
             Clamp(mostLines, room.X);
         }
     }
+
+    /// <summary>A word alone below a long line looks lost where lines stand in the middle: they then get about the same length.</summary>
+    private void Balance(float limit)
+    {
+        const float lost = 0.4f;
+        var count = lines.Count;
+        if (count < 2 || StartShare != 0.5f || lines[^1].Width > printed.X * lost || text.Contains('\n'))
+        {
+            return;
+        }
+
+        // Chinese may break within a word, but reads better when it breaks at a comma.
+        var narrowest = lines.Sum(static line => line.Width) / count;
+        foreach (var onlyAtPauses in (ReadOnlySpan<bool>)[true, false])
+        {
+            for (var narrower = narrowest; narrower < limit; narrower += printedFont / 2)
+            {
+                LayOut(printedFont, narrower);
+                if (lines.Count == count && lines[^1].Width > printed.X * lost && BreaksWell(onlyAtPauses))
+                {
+                    return;
+                }
+            }
+        }
+
+        LayOut(printedFont, limit);
+    }
+
+    /// <summary>No word is cut because it is longer than a line.</summary>
+    private bool BreaksWell(bool onlyAtPauses) => lines.Skip(1).All(line =>
+    {
+        var before = letters[line.Start - 1].Index;
+        return (TextBreaks.EndsLine(text, before) || TextBreaks.IsWide(text[letters[line.Start].Index])) && !(onlyAtPauses && char.IsLetterOrDigit(text[before]));
+    });
 
     private bool FitsInto(Vector2 room) => printed.X <= room.X + 0.5f && printed.Y <= room.Y + 0.5f;
 
@@ -321,11 +359,9 @@ public partial class Label
     private Vector2 StartOf(int line)
     {
         var area = Area;
-        var pivot = Pivot.Share();
-        var share = align switch { TextAlign.Left => 0, TextAlign.Centre => 0.5f, TextAlign.Right => 1, _ => pivot.X };
-        var top = area.Top - (1 - pivot.Y) * (area.Height - printed.Y);
+        var top = area.Top - (1 - Pivot.Share().Y) * (area.Height - printed.Y);
         var before = IconRoom;
-        return new Vector2(area.Left + before + share * (area.Width - before - lines[line].Width), top - line * LineStep);
+        return new Vector2(area.Left + before + StartShare * (area.Width - before - lines[line].Width), top - line * LineStep);
     }
 
     private int LineOf(int letter) => Math.Max(0, lines.FindIndex(line => letter < line.End));

@@ -88,7 +88,7 @@ public class UI_ItemDetialWnd : Component
 
     /// <param name="isOwn">For who has the skill, not for who is under it.</param>
     private static string unitOf(string name, bool isOwn) =>
-        name == InPoints ? Texts.Get("MdtDotTag") : isOwn && name == Healing ? Texts.Get("h_qianchenzhiliao_xpDisSub") : "%";
+        name == InPoints ? Texts.Get("MdtDotTag") : isOwn && name == Healing ? Texts.Get("h_qianchenzhiliao_xpDisSub") : Texts.Get("h_percent_xpDisSub");
 
     private string titleOf(string name)
     {

@@ -22,5 +22,6 @@ public class ShowItemInfo : Component
         LabelLevel.Text = Texts.Get("gameLevelLv").Replace("{0}", $"{info.ostrelLevel}");
         power.Text = UIManager.amount(info.powcat);
         (GoBtnApply.Active, GoApplied.Active) = (!info.isApplied, info.isApplied);
+        UI_OstrelCreate_Manager.ShowWhetherOpen(GoBtnApply, info.currentCount, info.limitCount, info.joinlevel_);
     }
 }

@@ -75,21 +75,18 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     /// <summary>Tells the player why he can't.</summary>
     public static bool MayApply(int members, int mostMembers, int leastLevel)
     {
-        if (members >= mostMembers)
+        if (whyNot(members, mostMembers, leastLevel) is not { } reason)
         {
-            hub.ToastInfo(Texts.Get("OstrelMainPerThr"));
-            return false;
+            return true;
         }
 
-        leastLevel = Math.Max(leastLevel, hub.levelJionOstrelNeed);
-        if (PlayerManager.myPlayer.level < leastLevel)
-        {
-            hub.ToastInfo(Texts.Get("LevelJoinCondition").Replace("{0}", $"{leastLevel}"));
-            return false;
-        }
-
-        return true;
+        hub.ToastInfo(reason);
+        return false;
     }
+
+    /// <summary>The button is grey where it would only tell why he can't.</summary>
+    public static void ShowWhetherOpen(SceneObject apply, int members, int mostMembers, int leastLevel) =>
+        apply.Need<Image>().Grey = whyNot(members, mostMembers, leastLevel) != null;
 
     protected override void OnCreated()
     {
@@ -162,6 +159,15 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         {
             sendApplication(guild, false);
         }
+    }
+
+    /// <summary>None for a guild that takes him.</summary>
+    private static string? whyNot(int members, int mostMembers, int leastLevel)
+    {
+        leastLevel = Math.Max(leastLevel, hub.levelJionOstrelNeed);
+        return members >= mostMembers ? Texts.Get("OstrelMainPerThr")
+            : PlayerManager.myPlayer.level < leastLevel ? Texts.Get("LevelJoinCondition").Replace("{0}", $"{leastLevel}")
+            : null;
     }
 
     private void sendApplication(OstrelGroupInfo guild, bool isCancelOstrel)

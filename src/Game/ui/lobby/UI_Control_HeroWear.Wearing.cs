@@ -153,6 +153,7 @@ public partial class UI_Control_HeroWear
         var after = chosen == null ? null : GoodsAction.Instance.getEquipmentByID(chosen.id);
         now.Show(before, Texts.Get("NoCurrWear"));
         then.Show(after, Texts.Get("hero.compare"));
+        then.Object.Active = pieces.Count > 0;
         takeOff.Active = before != null;
         showSet(after ?? before);
     }

@@ -6,6 +6,9 @@ public class UI_RaceTeamMgr : UI_Window
     private const float PollSeconds = 7;
     private const int LeastRacers = 4;
 
+    /// <summary>Before the answer.</summary>
+    private const string Unknown = "-";
+
     public UI_RaceSeat[] seats = [];
     public Label teamName, teamID, teamArea, teamScore, teamLevel, teamWinNum, teamLostNum, clientInfo, dropBtnLbl;
     public SceneObject topnBtn;
@@ -57,7 +60,7 @@ public class UI_RaceTeamMgr : UI_Window
 
     public void onRuleDataOk()
     {
-        teamArea.Text = lbData.raceTeam is { } team ? lbData.areaName(team.areacode_) : "";
+        teamArea.Text = lbData.raceTeam is { } team ? lbData.areaName(team.areacode_) : Unknown;
         clientInfo.Text = lbData.rule?.clientinfo_ ?? "";
     }
 
@@ -155,8 +158,7 @@ public class UI_RaceTeamMgr : UI_Window
         }
     }
 
-    /// <summary>Nothing is known before the answer.</summary>
-    private static string tally(int? number) => number is { } known ? UIManager.amount(known) : "-";
+    private static string tally(int? number) => number is { } known ? UIManager.amount(known) : Unknown;
 
     private static void toast(string text) => UI_TolvManager._instance.ToastInfo(text);
 

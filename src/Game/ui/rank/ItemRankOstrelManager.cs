@@ -25,5 +25,6 @@ public class ItemRankOstrelManager : Component
         person.Text = $"{guild.persons_}/{guild.personsthr_}";
         power.Text = UIManager.amount(guild.power_);
         (GoBtnApply.Active, GoApplied.Active) = (!info.isApplied && PlayerManager.Instance.group == null, info.isApplied);
+        UI_OstrelCreate_Manager.ShowWhetherOpen(GoBtnApply, guild.persons_, guild.personsthr_, guild.joinlevel_);
     }
 }

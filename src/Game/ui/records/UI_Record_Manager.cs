@@ -49,22 +49,23 @@ public class UI_Record_Manager : Tool_MainTab_Btn
     /// <summary>Fills the list with a hundred battles, for whoever works on it.</summary>
     public void testData()
     {
-        const int Many = 100, Fighters = 12, Creeps = 6;
+        const int Many = 100, Fighters = 12, Creeps = 6, Kinds = 10, Fewer = 5;
         var kinds = ComputeContext.scriptDataManager.scriptData;
         SaveRecordListInfoAndShowUI(0, Enumerable.Range(1, Many).Select(id => new RecordPack
         {
             id_ = id,
             ruleid_ = ruleId,
             name_ = $"Wanderer {id}",
-            level_ = 20,
-            power_ = 4000,
-            winrate_ = 50,
-            viplv_ = 10,
-            lastround_ = 12,
+            level_ = (short)(12 + (id * 7 % 20)),
+            power_ = 1500 + (id * 830 % 9000),
+            winrate_ = (byte)(40 + (id * 11 % 35)),
+            mvplv_ = id * 5 % 40,
+            viplv_ = (short)(id * 3 % 11),
+            lastround_ = 10 + (id * 4 % 20),
             roundstep_ = (byte)CommandLayer.RoundStep.Battle,
             rectime_ = DateTimeOffset.UtcNow.AddHours(-id).ToUnixTimeMilliseconds(),
-            playermst_ = new(kinds.playerMonsterBasics.Take(Fighters).Select(static kind => kind.mID)),
-            woodmst_ = new(kinds.woodBasics.Take(Creeps).Select(static kind => kind.mID)),
+            playermst_ = new(kinds.playerMonsterBasics.Skip(id % Kinds * Fighters).Take(Fighters - (id % Fewer)).Select(static kind => kind.mID)),
+            woodmst_ = new(kinds.woodBasics.Skip(id % Kinds).Take(Creeps - (id % Fewer)).Select(static kind => kind.mID)),
         }));
     }
 

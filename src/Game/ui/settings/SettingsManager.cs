@@ -105,6 +105,7 @@ public partial class SettingsManager : Tool_MainTab_Btn
     {
         tabItems[Identity].Object.Active = realNameEnable && Texts.Language != UIManager.EnLang;
         tabItems[Binding].Object.Active = guestLogin;
+        tabItems[Basic].Object.Parent!.Need<GridLayout>().LayOutSoon();
         var isAlone = !tabItems[Identity].Object.Active && !tabItems[Binding].Object.Active;
         if (tabItems[Basic].Object.Active == isAlone)
         {

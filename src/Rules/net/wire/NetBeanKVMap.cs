@@ -16,7 +16,7 @@ public partial class NetBeanKVMap
     /// <summary>Asked before a queued command is sent again: true drops it. Runs on the link's write thread.</summary>
     public Func<bool>? _cancelCommand;
 
-    private readonly SortedDictionary<sbyte, BeanValueInfo> kvMap_ = [];
+    private readonly SortedList<sbyte, BeanValueInfo> kvMap_ = [];
 
     [NoCaller("a message carries it for those on its way")]
     public bool isEmpty => kvMap_.Count == 0;

@@ -75,7 +75,7 @@ public sealed class ConditionPanelTests : IDisposable
 
         panel.gdCondition.Object.GetAllInTree<UI_ItemDetialWnd>().Single(static icon => icon.ico.Picture == "h_command_xp").OnPress();
         var hint = UI_PrefabMgr.getWndComponent<UI_BackPackItemHint>(WND.BACK_PACK_ITEM_HINT);
-        Assert.EndsWith(hero.getSkillValue("h_command_xp").Found()[0] + "%", hint.content.Text);
+        Assert.EndsWith(hero.getSkillValue("h_command_xp").Found()[0] + "%.", hint.content.Text);
     }
 
     /// <summary>The text of such a skill ends before its number.</summary>
@@ -84,7 +84,7 @@ public sealed class ConditionPanelTests : IDisposable
     {
         UI_ItemDetialWnd.AddTo(panel.gdCondition.Object, WND.CONDITION_CONDITION, "h_command_xp", -1).OnPress();
         var first = ComputeContext.scriptDataManager.needSkillComputer("h_command_xp").getCurrentValue(1).Found()[0];
-        Assert.EndsWith($"{first}%", UI_PrefabMgr.getWndComponent<UI_BackPackItemHint>(WND.BACK_PACK_ITEM_HINT).content.Text);
+        Assert.EndsWith($"{first}%.", UI_PrefabMgr.getWndComponent<UI_BackPackItemHint>(WND.BACK_PACK_ITEM_HINT).content.Text);
     }
 
     [Fact]

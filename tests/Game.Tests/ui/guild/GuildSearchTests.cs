@@ -70,6 +70,7 @@ public sealed class GuildSearchTests : LobbyScreenTest
     {
         Lobby.Tell(new GetGuilds.Answer(new([guild(1, joinLevel, members)]), 5, 100, new(), [], 0));
         TestInterface.Wait(0.1f);
+        Assert.Equal(isAsked, !part("Guilds/Rows/1/Apply").Need<Image>().Grey);
         tap(part("Guilds/Rows/1/Apply"));
         Assert.Equal(isAsked, asked<ApplyForGuild>().Length > 0);
         if (isAsked)

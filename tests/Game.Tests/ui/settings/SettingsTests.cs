@@ -1,0 +1,21 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The settings' window.</summary>
+public sealed class SettingsTests : LobbyScreenTest
+{
+    /// <summary>The identity number is asked for in Chinese only, so its tab comes while the window is open.</summary>
+    [Fact]
+    public void A_tab_that_another_language_brings_has_a_place_of_its_own()
+    {
+        (SettingsManager.guestLogin, SettingsManager.realNameEnable) = (true, true);
+        Texts.Language = UIManager.EnLang;
+        UI_PrefabMgr.showWnd(WND.SETTINGS);
+        var settings = Scenes.All<SettingsManager>().Single();
+        TestInterface.Wait(0.5f);
+        Texts.Language = UIManager.CnLang;
+        settings.ShowTabs();
+        TestInterface.Wait(0.5f);
+        var places = settings.tabItems.Where(static tab => tab.Object.Active).Select(static tab => tab.Object.LocalPosition).ToArray();
+        Assert.Equal(3, places.Distinct().Count());
+    }
+}
