@@ -2,6 +2,7 @@ using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using Ostrel;
 using Ostrel.Server;
 
 if (args is [RefereeProcess.Argument, var assets])
@@ -15,7 +16,7 @@ if (Options.Parse(args) is not { } options)
     return 2;
 }
 
-using var log = new LogWriter(new DayLog(Path.Combine(options.Data, "log"), Console.Error));
+using var log = new LogWriter(new DayLog(Path.Combine(options.Data, "log"), new LastingConsole(Console.Error)));
 Console.SetError(log);
 Clock.Pace = options.Pace;
 try

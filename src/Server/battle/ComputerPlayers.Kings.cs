@@ -72,8 +72,14 @@ internal sealed partial class ComputerPlayers
         }
     }
 
-    private void RaiseByPlan(Computer player) => Raise(player,
-        table.KingOf(player.Seat.Side).HealthLevel >= ServerHelper.HealthBeforeAttack ? KingMananger.UPKingType.UpAttack : KingMananger.UPKingType.UpHP);
+    /// <summary>Some health first, then his attack, and then what is left.</summary>
+    private void RaiseByPlan(Computer player)
+    {
+        var (king, limits) = (table.KingOf(player.Seat.Side), data.scriptData.kingUpgradeInfo);
+        Raise(player, king.HealthLevel >= ServerHelper.HealthBeforeAttack && king.AttackLevel < limits.maxUPAttackCount ? KingMananger.UPKingType.UpAttack
+            : king.HealthLevel < limits.maxUPHPCount ? KingMananger.UPKingType.UpHP
+            : KingMananger.UPKingType.UpRecover);
+    }
 
     private void Raise(Computer player, KingMananger.UPKingType type)
     {

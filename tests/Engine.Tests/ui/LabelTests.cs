@@ -59,9 +59,10 @@ public sealed class LabelTests : IDisposable
     [InlineData("第一第二第三，第四第五", "第一第二第三，\n第四第五")]
     [InlineData("one two three four it", "one two\nthree four it")]
     [InlineData("incomprehensibility it", "incomprehensibility\nit")]
-    public void NoShortWordStandsAloneBelowALongLine(string text, string wrapped)
+    [InlineData("one two three four it", "one two\nthree four it", TextFit.GrowDown)]
+    public void NoShortWordStandsAloneBelowALongLine(string text, string wrapped, TextFit fit = TextFit.Shrink)
     {
-        (label.Align, label.Text) = (TextAlign.Centre, text);
+        (label.Align, label.Fits, label.Text) = (TextAlign.Centre, fit, text);
         Assert.Equal(wrapped, string.Join('\n', label.Wrapped.Split('\n').Select(static line => line.Trim())));
     }
 

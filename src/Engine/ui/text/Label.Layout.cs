@@ -103,6 +103,7 @@ public partial class Label
                 Fit(new Vector2(printed.X + IconRoom, Math.Max(printed.Y, IconPicture != null ? IconSize : 0)));
                 break;
             case TextFit.GrowDown:
+                Balance(limit);
                 Fit(new Vector2(GivenSize.X, printed.Y));
                 break;
         }

@@ -143,16 +143,10 @@ public sealed class AttackKing : LogicBehaviour
         }
     }
 
-    /// <summary>The small map has little room around its kings.</summary>
+    /// <summary>The small map has little room around its kings. Whoever is sent to them again keeps what he had.</summary>
     private static void shortenReach(Monster creep)
     {
-        if (creep.attackRange > 400)
-        {
-            creep.attackRange = 400;
-        }
-        else if (creep.attackRange > 300)
-        {
-            creep.attackRange = 300;
-        }
+        int reach = creep.monsterBasic.attackRange;
+        creep.attackRange = reach switch { > 400 => 400, > 300 => 300, _ => reach };
     }
 }

@@ -57,4 +57,24 @@ public sealed class CreepLogicTests : IDisposable
         Assert.Equal(AgentStateID.Idle, unit.CurrentStateID);
         Assert.Equal(UnitField.Middle, unit.getMonsterData().logicPosV2);
     }
+
+    /// <summary>The leak monitor sends it once more when it has passed the lane.</summary>
+    [Theory]
+    [InlineData(300, 300)]
+    [InlineData(350, 300)]
+    [InlineData(500, 400)]
+    public void On_the_small_map_a_creep_reaches_its_king_from_nearby_however_often_it_is_sent(int reach, int atKing)
+    {
+        SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
+        var kind = field.battle.kind("creep");
+        kind.attackRange = reach;
+        var monster = field.battle.put(kind, 1);
+        monster.addLogicBehaviour<KingAttackerLogic>();
+        AttackKing order = new();
+        for (var i = 0; i < 2; i++)
+        {
+            order.goAndAttackKing(waypoints[^1], field.battle.putKing(KingBattle.KingPos.West), monster, new AstarCylinderObject());
+            Assert.Equal(atKing, (int)monster.attackRange);
+        }
+    }
 }
