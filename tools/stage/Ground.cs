@@ -46,6 +46,9 @@ public static class Ground
             Begin(what);
         }
 
+        // Lives that were shown on the way here hang in no window.
+        UIManager.ClearHpBars();
+
         // The last window may have looked elsewhere.
         if (Seat is { } seat)
         {
@@ -67,6 +70,9 @@ public static class Ground
 
         Seat?.selectCallback(fighter, false, out _, true, null, 0);
     }
+
+    /// <summary>For who looks on: a seat that is played from shows lives of its own.</summary>
+    public static void LeaveSeat() => Seat?.achieveUIController(false);
 
     public static void Clear()
     {

@@ -43,8 +43,9 @@ public sealed partial class TuActionJex
         effect.playSound(para.audioID[0]);
     }
 
-    /// <summary>No menu opens: the fighter is held and goes where he is let go.</summary>
-    public ItemsOnOpMenu preMonsterOpMenuOpenForMove(Monster mst) => new(ItemsOnOpMenu.NoUpgrade, false, false, false);
+    /// <summary>No menu opens during the lesson: the fighter is held and goes where he is let go.</summary>
+    public ItemsOnOpMenu preMonsterOpMenuOpenForMove(Monster mst) =>
+        monsterToMove_ == null ? TuHook.opMenuOpenWithoutDelete(mst) : new(ItemsOnOpMenu.NoUpgrade, false, false, false);
 
     public void moveStateStart(Monster? mst)
     {

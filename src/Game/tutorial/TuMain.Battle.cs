@@ -72,13 +72,11 @@ public static partial class TuMain
         // Round 3: lumberjacks.
         buildLumbermen(3, 7, false, true, 1, false);
         buildLumbermen(3, 7, false, true, 1, true);
-        buildLumbermen(3, 7, false, true, 1, true);
         showNote(3, false, false, 149, 2, true);
         showNote(3, true, false, 126, 8, false);
 
-        // Round 4: a second fighter, and the last lumberjacks.
+        // Round 4: a second fighter, and the last lumberjack.
         createBuluoren(4, true, 1);
-        buildLumbermen(4, 7, false, true, 2, true);
         buildLumbermen(4, 7, false, true, 2, true);
         showNote(4, false, false, 138, 5, false);
 

@@ -11,6 +11,6 @@ public sealed class Title : Exhibit
     {
         Templates.Load("ui/login/Denglujianmian").Copy();
         var logo = new SceneObject("Logo", InterfaceRoot.Main.Object) { LocalPosition = new Vector3(0, 236, 0) }.Add<Image>();
-        (logo.Atlas, logo.Picture, logo.Size) = (Atlas.Find("lobby"), Texts.Language == "zh" ? "logo_zh" : "logo_en", new Vector2(760, 241));
+        (logo.Atlas, logo.Picture, logo.Size) = (Atlas.Find("lobby"), Texts.Language == "zh" ? "logo_zh" : "logo_en", new Vector2(760, 258));
     }
 }

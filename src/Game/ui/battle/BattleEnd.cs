@@ -36,6 +36,7 @@ internal sealed class BattleEnd(UI_Controler_BattleField screen)
         var celebration = UI_PrefabMgr.getWndComponent<UI_FinalAni>(effect);
         celebration.pvc = againstComputer;
         celebration.lblWhy.Text = why;
+        celebration.lblLevel.Text = screen.replay ? "" : newLevel(againstComputer ? PlayerManager.myPlayer?.level ?? 0 : mine.level_);
         celebration.Show(mine, team);
         if (screen.replay)
         {
@@ -53,6 +54,18 @@ internal sealed class BattleEnd(UI_Controler_BattleField screen)
     private ShowDownPack ownRecord(LinkedList<ShowDownPack> report) =>
         report.FirstOrDefault(record => record.position_ == screen.myPosition)
         ?? new ShowDownPack { win_ = report.FirstOrDefault(record => record.position_ > 4 == screen.myPosition > 4)?.win_ ?? 0 };
+
+    /// <returns>Empty when the player has the level that he had.</returns>
+    private string newLevel(int level)
+    {
+        if (level <= level_)
+        {
+            return "";
+        }
+
+        var opened = UI_Controler_Enter.FieldOpenedBetween(level_, level);
+        return string.Format(Texts.Get(opened == null ? "final.level" : "final.opened"), level, opened);
+    }
 
     private string reason()
     {

@@ -70,6 +70,11 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         if (!clickEnabled || ComputeContext.battleManager.table == null)
         {
             explainGuide(screen);
+            if (idx == KingTreatment && KingBattle.Instance.hasTreated(PlayerManager.player.playerID))
+            {
+                alert("KingHealedBefore");
+            }
+
             return;
         }
 
@@ -127,6 +132,14 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
 
     void IDragListener.OnDragEnd()
     {
+    }
+
+    /// <summary>The player drags what this card builds out of another place.</summary>
+    internal void BuildFromElsewhere()
+    {
+        pressed = true;
+        dragOut();
+        pressed = false;
     }
 
     private void OnPressed(UI_Controler_BattleField screen)

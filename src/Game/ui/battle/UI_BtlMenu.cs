@@ -3,6 +3,9 @@ namespace Ostrel.Game;
 /// <summary>What can be done with a unit: upgrades, move, details, sale. What it is under stands above.</summary>
 public class UI_BtlMenu : UI_BtlPart
 {
+    /// <summary>For an upgraded unit, in seconds.</summary>
+    private const float LongestWait = 1;
+
     /// <summary>Its object is active while the menu is open.</summary>
     public TweenPosition sheet;
     public TableLayout table;
@@ -175,6 +178,11 @@ public class UI_BtlMenu : UI_BtlPart
         if (view != null && upgraded != null && canUpgradeFurther(upgraded))
         {
             view.selectCallback(upgraded, false, out reopened, true, screen.tuhook, srcMonsterId);
+            if (!reopened && !TuMain.isRunning)
+            {
+                StartRoutine(openFor(upgraded, view));
+                return;
+            }
         }
 
         if (!reopened)
@@ -184,6 +192,29 @@ public class UI_BtlMenu : UI_BtlPart
                 screen.tuhook.upgradeFinishedAction(srcMonsterId, upgraded, false);
             }
 
+            Close();
+        }
+    }
+
+    /// <summary>Most players want the next level, too, but the unit can't be touched before the logic has taken it in.</summary>
+    private IEnumerator openFor(Monster upgraded, PlayerController view)
+    {
+        var former = whose;
+        var end = Frame.Time + LongestWait;
+        yield return Wait.Until(() => upgraded.agent.Alive() || Frame.Time > end);
+        if (whose != former || former == null)
+        {
+            yield break;
+        }
+
+        var reopened = false;
+        if (view.Alive() && upgraded.agent.Alive())
+        {
+            view.selectCallback(upgraded, false, out reopened, true, null, 0);
+        }
+
+        if (!reopened)
+        {
             Close();
         }
     }

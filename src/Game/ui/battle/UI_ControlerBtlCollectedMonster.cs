@@ -119,6 +119,16 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         }
     }
 
+    public void OnItemDragged(UI_ItemBtlSelMonster it)
+    {
+        OnItmSelected(it);
+        if (selectedItem == it && !isReplay && screen is { } battle)
+        {
+            battle.cards.own.BuildFromElsewhere();
+            OnCloseBtnClicked();
+        }
+    }
+
     public void OnCloseBtnClicked()
     {
         if (canClose && !isReplay && screen?.tuhook.preMonsterSlotCloseAction(selectedItem?.spl.Picture) != false)

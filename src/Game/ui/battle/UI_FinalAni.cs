@@ -23,6 +23,9 @@ public partial class UI_FinalAni : Component
 
     /// <summary>What ended the battle.</summary>
     public Label lblWhy;
+
+    /// <summary>The level that the battle brought, and what it opens.</summary>
+    public Label lblLevel;
     public TweenPosition aniTp;
     public TweenScale aniTs;
 

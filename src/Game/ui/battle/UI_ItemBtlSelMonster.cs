@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
-/// <summary>One of the fighters that the player brings along.</summary>
-public partial class UI_ItemBtlSelMonster : Component
+/// <summary>One of the fighters that the player brings along. Who drags it to the field builds it.</summary>
+public partial class UI_ItemBtlSelMonster : Component, IDragListener
 {
     public SceneObject goHover, goLock;
 
@@ -36,6 +36,19 @@ public partial class UI_ItemBtlSelMonster : Component
     }
 
     public void OnPressed() => UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
+
+    /// <summary>The list scrolls up and down.</summary>
+    bool IDragListener.Accepts(Vector2 direction) => -direction.X > Math.Abs(direction.Y);
+
+    void IDragListener.OnDragStart() => host.OnItemDragged(this);
+
+    void IDragListener.OnDrag(Vector2 step)
+    {
+    }
+
+    void IDragListener.OnDragEnd()
+    {
+    }
 
     public void setTryIcon(bool show) => tryMonster.Active = show;
 }

@@ -40,6 +40,9 @@ public partial class UI_Controler_Enter : UI_Window
     /// <summary>How often the player fought with two, four and eight.</summary>
     public Label[] battleCounts = [];
 
+    /// <summary>On the cards of fields that are open but that he has never fought on, in the same order.</summary>
+    public SceneObject[] newMarks = [];
+
     /// <summary>What a player of too low a level can't press, and the levels on it.</summary>
     public Button[] _2v2Btns = [], _4v4Btns = [];
 
@@ -154,6 +157,9 @@ public partial class UI_Controler_Enter : UI_Window
             {
                 label.Text = string.Format(Texts.Get(count == 1 ? "enter.battle" : "enter.battles"), count);
             }
+
+            newMarks[0].Active = battles[1] == 0 && !isLocked(RL_2V2);
+            newMarks[1].Active = battles[2] == 0 && !isLocked(RL_4V4);
         }
 
         ShowPage(0);
@@ -169,6 +175,11 @@ public partial class UI_Controler_Enter : UI_Window
             hub.IsFirstInBat = true;
         }
     }
+
+    /// <summary>The largest field that a player may fight on at one level and not yet at the other; none if there is none.</summary>
+    internal static string? FieldOpenedBetween(int before, int now) =>
+        new[] { (RL_4V4, "enter.4v4"), (RL_2V2, "enter.2v2") }.Where(field => before < neededLevel(field.Item1) && now >= neededLevel(field.Item1))
+            .Select(static field => Texts.Get(field.Item2)).FirstOrDefault();
 
     private static int neededLevel(int rule) => ComputeContext.scriptDataManager.comData is not { } settings ? 0
         : rule switch { RL_2V2 => settings.join2v2needlevel_, RL_4V4 => settings.join4v4needlevel_, _ => 0 };

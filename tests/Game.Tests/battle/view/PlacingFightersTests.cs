@@ -83,6 +83,32 @@ public sealed class PlacingFightersTests
         }
     }
 
+    /// <summary>Most players want the next level, too.</summary>
+    [Fact]
+    public void A_hero_s_menu_offers_the_next_level_when_one_is_paid()
+    {
+        using var played = new PlayedBattle(320, 180);
+        played.begin(1);
+        try
+        {
+            var begins = Frame.Number;
+            PlayedBattle.run(() => Frame.Number > begins + 5);
+            var menu = UI_PrefabMgr.isBattle().Found().menu;
+            drag("h_dafashi", seat.barracks[0].logic.getBlockCenter(6, 16) + new V2(750, 750));
+            PlayedBattle.run(() => fighters.Any());
+            select(fighters.Single());
+            for (var level = 1; level <= 2; level++)
+            {
+                PlayedBattle.run(() => menu.whose is { isHero: true } hero && hero.level == level);
+                menu.firstUpgrade.Found().OnClickBtn();
+            }
+        }
+        finally
+        {
+            played.end();
+        }
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
@@ -139,7 +165,7 @@ public sealed class PlacingFightersTests
         point(ground);
         Input.ReportKey(Key.MouseLeft, true);
         PlayedBattle.step();
-        seat.onUIBuildMonsterEvent(Input.Pointer.X, Input.Pointer.Y, kind, false, 1);
+        seat.onUIBuildMonsterEvent(Input.Pointer.X, Input.Pointer.Y, kind, kind.StartsWith("h_", StringComparison.Ordinal), 1);
         PlayedBattle.step();
         Input.ReportKey(Key.MouseLeft, false);
         PlayedBattle.step();

@@ -74,6 +74,21 @@ public sealed class BattleEndTests : IDisposable
         Assert.False(celebration(WND.FINAL_LOST_EFFACT).goHideAll.Active);
     }
 
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, "You are level {0} now!")]
+    [InlineData(2, "You are level {0} now: 2 v 2 is open!")]
+    [InlineData(5, "You are level {0} now: 4 v 4 is open!")]
+    public void A_new_level_is_told_with_the_field_that_it_opens(int gained, string told)
+    {
+        App.pvc = false;
+        var before = PlayerManager.player.level;
+        var settings = ComputeContext.scriptDataManager.comData;
+        (settings.join2v2needlevel_, settings.join4v4needlevel_) = ((byte)(before + 2), (byte)(before + 4));
+        report(0, new ShowDownPack { position_ = (byte)hud.myPosition, win_ = 1, level_ = (short)(before + gained) });
+        Assert.Equal(string.Format(told, before + gained), celebration(WND.FINAL_WIN_EFFACT).lblLevel.Text);
+    }
+
     [Fact]
     public void Who_has_chosen_no_picture_has_the_same_one_everywhere()
     {

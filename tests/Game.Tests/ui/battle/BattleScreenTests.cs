@@ -53,6 +53,18 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal((refusal, refusal.Length == 0 ? before + 1 : before), (alert, player.sprits.Count));
     }
 
+    [Fact]
+    public void Who_has_healed_his_king_reads_why_he_cant_again()
+    {
+        var kings = KingBattle.Instance;
+        kings.doTreatment(player.playerID, kings.myKingPos, 1);
+        hud.btnKingTreatment.SetActive(kings.canTreat(kings.myKingPos), 0);
+        hud.SetKingMode(true);
+        TestInterface.Wait(1);
+        TestInterface.Tap(hud.btnKingTreatment.Object);
+        Assert.Equal(Texts.Get("KingHealedBefore"), alert);
+    }
+
     /// <summary>Computers have the same heroes as players.</summary>
     [Fact]
     public void A_stranger_s_hero_without_equipment_isn_t_shown_in_the_player_s_own()

@@ -141,7 +141,20 @@ public sealed class GuidedBattleTests : IDisposable
 
             PlayedByHandTests.wait(reading);
             Assert.Equal(invitation, beginner.Plan);
+            if (invitation == "moves a fighter")
+            {
+                Assert.False(canMove());
+                while (beginner.Plan == invitation)
+                {
+                    playOn(() => beginner.ActOnce());
+                }
+
+                Assert.True(canMove());
+            }
         }
+
+        // By his menu, which opens again after the lesson.
+        static bool canMove() => UIAction.Instance.getPlayerMonsters(true, false).Exists(static fighter => hud.tuhook.preMonsterOpMenuOpenAction(fighter).showMove);
 
         leave();
     }

@@ -3,8 +3,8 @@ namespace Ostrel.Game;
 /// <summary>Welcomes the player, tells him his task and invites him to build: one after the other, and never during a fight.</summary>
 public class StartupTips : ITips
 {
-    /// <summary>A hint, how long it waits after the one before, and whether it was given.</summary>
-    private sealed class Hint(int guideID, float delay)
+    /// <summary>A hint and the voice that says it, how long it waits after the one before, and whether it was given.</summary>
+    private sealed class Hint(string text, int guideID, float delay)
     {
         private float delay_ = delay;
         private bool isDone;
@@ -24,7 +24,7 @@ public class StartupTips : ITips
 
             if (ComputeContext.battleManager.table?.isFighting() == false)
             {
-                TipsManager.tell($"guide_txt_{guideID}", guideID, true);
+                TipsManager.tell(text, guideID, true);
                 isDone = true;
             }
 
@@ -37,9 +37,9 @@ public class StartupTips : ITips
     private const int kDragBuildMosnterAudioID = 122;
 
     public StartupTips(TreeBuilder builder) => builder
-        .exe("welcome audio tip", new Hint(kTutorialWelcomeID, 1).tick)
-        .exe("main defense audio", new Hint(kTutorialTaskID, 2).tick)
-        .exe("play drag monster audio", new Hint(kDragBuildMosnterAudioID, 1).tick);
+        .exe("welcome audio tip", new Hint("guide_txt_81", kTutorialWelcomeID, 1).tick)
+        .exe("main defense audio", new Hint("guide_txt_82", kTutorialTaskID, 2).tick)
+        .exe("play drag monster audio", new Hint("battle.build", kDragBuildMosnterAudioID, 1).tick);
 
     public void Dispose()
     {
