@@ -5,7 +5,7 @@ namespace Ostrel.Game.Tests;
 /// <summary>Seats that the server's computer plays.</summary>
 public sealed class ComputerPlayersTests : IDisposable
 {
-    private const int Round = 12;
+    private const int Round = 12, LastRound = 25;
 
     private readonly TableOfTwo battle = new(opponent: OstrelDef.DifficultyLevel.Normal);
 
@@ -30,6 +30,15 @@ public sealed class ComputerPlayersTests : IDisposable
         battle.build(0);
         Assert.Equal(0, afterBlow(1));
         var raised = afterBlow(10);
+        while (raised == 0 && battle.table.Round < LastRound)
+        {
+            // The lumber had just gone for something else.
+            king.HitPoints = king.Most;
+            battle.endFight();
+            battle.build(0);
+            raised = afterBlow(10);
+        }
+
         Assert.InRange(raised, 1, 8);
         Assert.Equal(raised, afterBlow(0));
 
