@@ -20,6 +20,9 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     /// <summary>Open, and no longer opening.</summary>
     private bool canClose;
     private bool itemClickedTag;
+
+    /// <summary>The player has dragged one out, so nobody shows him how.</summary>
+    private bool isDragged;
     private int shownGold = -1;
     private string strReplaySelectedMonsterName = "";
     private float timeToSelReplayMonster, timeToClose;
@@ -124,6 +127,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         OnItmSelected(it);
         if (selectedItem == it && !isReplay && screen is { } battle)
         {
+            isDragged = true;
             battle.cards.own.BuildFromElsewhere();
             OnCloseBtnClicked();
         }
@@ -156,7 +160,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
         battle.tuhook.monsterSlotClosedAction(selectedItem?.spl.Picture);
         var card = battle.btnCreatMonster[^1];
-        if (selectedItem != null && UIManager.novicePacksStateInLogin && !card.disableDrag && battle.roundCountDown > 0)
+        if (selectedItem != null && !isDragged && UIManager.novicePacksStateInLogin && !card.disableDrag && battle.roundCountDown > 0)
         {
             card.SetDragAni(Texts.Get("guide_txt_3"), true);
         }
@@ -209,7 +213,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
     protected override void OnEnabled()
     {
-        (itemClickedTag, canClose, timeToClose) = (false, false, ReplaySeconds);
+        (itemClickedTag, isDragged, canClose, timeToClose) = (false, false, false, ReplaySeconds);
         if (screen?.building.isOwnBuilt == true)
         {
             listItems.ForEach(item => item.goLock.Active = item != selectedItem);

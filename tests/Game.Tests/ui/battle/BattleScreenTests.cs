@@ -109,6 +109,21 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(Texts.Get("CombatModeErr"), drag(card));
     }
 
+    [Fact]
+    public void An_own_fighter_can_be_dragged_from_their_sheet_which_then_makes_room()
+    {
+        PlayerManager.Instance.collectedMonsters = [Fighter];
+        give(1000, 10, 0);
+        TestInterface.Tap(hud.cards.own.Object);
+        TestInterface.Wait(1);
+        Assert.Equal("", drag(Scenes.All<UI_ItemBtlSelMonster>().Single().Object, 0.5f));
+        Assert.Contains(battle.table.getPlayerMonsters(true, false), unit => unit.basicName == Fighter);
+
+        TestInterface.Wait(1);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER));
+        Assert.Null(hud.cards.own.Object.GetInTree<UI_GuideDrag>());
+    }
+
     /// <summary>Gold comes and goes while the menu is open.</summary>
     [Fact]
     public void An_upgrade_is_paid_with_what_one_has_when_one_taps_it()
@@ -475,16 +490,19 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     /// <returns>What the player is told then.</returns>
-    private static string drag(UI_BattlefieldBtn card)
+    private static string drag(UI_BattlefieldBtn card) => drag(card.Object);
+
+    /// <param name="held">For so many seconds over the field.</param>
+    private static string drag(SceneObject thing, float held = 0.02f)
     {
         UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
-        var from = InterfaceRoot.ToPixel(card.Object.Position);
+        var from = InterfaceRoot.ToPixel(thing.Position);
         Input.ReportPointer(from);
         Frame.Step(0.02f);
         Input.ReportKey(Key.MouseLeft, true);
         Frame.Step(0.02f);
         Input.ReportPointer(new Vector2(752, 423));
-        Frame.Step(0.02f);
+        TestInterface.Wait(held);
         Input.ReportKey(Key.MouseLeft, false);
         TestInterface.Wait(0.1f);
         return alert;
