@@ -46,7 +46,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
 
     private static bool inBattle => UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
 
-    /// <summary>The back key closes the emoticons, or folds the window.</summary>
+    /// <summary>The back key closes the emoticons, or else what lies in front: a player's card, the purchase of trumpets, or this window.</summary>
     /// <returns>False when it isn't open.</returns>
     public static bool GoBack()
     {
@@ -61,7 +61,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         }
         else
         {
-            instance.OnClose();
+            UI_WayOut.GoBack();
         }
 
         return true;

@@ -56,6 +56,24 @@ public sealed class ChatTests : LobbyScreenTest
         Assert.False(UI_Chat_Manager.GoBack());
     }
 
+    /// <summary>What was written waits behind it.</summary>
+    [Fact]
+    public void The_back_key_closes_the_purchase_of_trumpets_and_leaves_the_chat_open()
+    {
+        PlayerManager.player.diamonds = 100;
+        openTalk();
+        part("Talk/World/Field").Need<InputField>().Text = "Hello";
+        tap(part("Talk/World/Trumpet"));
+        TestInterface.Wait(1);
+        UI_QuickBuy_Manager._instance.Found().OnDlgOkClicked();
+        tell(new BuyGoods.Answer((short)Goods.GoodsType.Prop, (int)PropInfo.PropID.Trumpet, 3, 0, 95, [], 0, []));
+        Assert.True(UI_Chat_Manager.GoBack());
+        TestInterface.Wait(1);
+        Assert.Null(UI_QuickBuy_Manager._instance);
+        Assert.Equal("Hello", part("Talk/World/Field").Need<InputField>().Text);
+        Assert.EndsWith("3", part("Talk/World/Strip/Trumpets").Need<Label>().Text);
+    }
+
     [Fact]
     public void The_own_line_is_there_at_once_and_only_once()
     {
@@ -457,10 +475,10 @@ public sealed class ChatTests : LobbyScreenTest
 
     private static void showFriends() => UI_Chat_Manager.instance.Found().Out_OnTabClick(1);
 
-    private void hear(long speaker, string words, long time)
+    private void hear(long speaker, string words, long time, short talk = 4)
     {
         answers.worldChartRes(
-            new([new MessagePack { messagetype_ = 4 }]),
+            new([new MessagePack { messagetype_ = talk }]),
             new ChartPack { playerid_ = speaker, name_ = "Mira", contexttype_ = 1, context_ = words, sendtime_ = time });
         TestInterface.Wait(0.1f);
     }
