@@ -230,6 +230,8 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         }
 
         (channel, friend) = (null, null);
+        tweenOstrelWorldOne.Stop();
+        tweenOstrelWorldOne.Need<Panel>().Alpha = 0;
         hub.chatState = page == ChatUIFristRoot ? ChatState.SHOWCARD
             : page == RootFriendApplyListGo ? ChatState.FRIENDAPPLYLIST
             : page == RootFriendSearchGo ? ChatState.FRIENDADD

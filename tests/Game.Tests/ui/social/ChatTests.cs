@@ -75,6 +75,18 @@ public sealed class ChatTests : LobbyScreenTest
     }
 
     [Fact]
+    public void What_flashed_up_before_the_chat_was_closed_is_gone_when_it_opens_again()
+    {
+        PlayerManager.Instance.group = new OstrelPack { id_ = 5 };
+        openTalk();
+        hear(2, "to the guild", 1, talk: 3);
+        Assert.Equal(1, part("Talk/Elsewhere").Need<Panel>().Alpha);
+        UI_Chat_Manager.instance.Found().OnClose();
+        openTalk();
+        Assert.Equal(0, part("Talk/Elsewhere").Need<Panel>().Alpha);
+    }
+
+    [Fact]
     public void The_own_line_is_there_at_once_and_only_once()
     {
         openTalk();
