@@ -75,6 +75,24 @@ public sealed class ChatTests : LobbyScreenTest
     }
 
     [Fact]
+    public void What_was_read_among_everything_no_longer_calls()
+    {
+        var hub = UI_TolvManager._instance;
+        PlayerManager.Instance.group = new OstrelPack { id_ = 5 };
+        TestInterface.Wait(0.1f);
+        hear(2, "to the guild", 1, talk: 3);
+        hear(2, "to the world", 2);
+        hub.GuildChat.Add(ChatInfo.of(new ChartPack { playerid_ = 2, name_ = "Mira" }), false);
+        openTalk();
+        tap(part("Return"));
+        tap(part("First/Cards/3/Face"));
+        Assert.Equal(["to the guild", "to the world"], lines);
+
+        // One line of the guild stands there no longer.
+        Assert.Equal((0, 1), (hub.WorldChat.unread, hub.GuildChat.unread));
+    }
+
+    [Fact]
     public void What_flashed_up_before_the_chat_was_closed_is_gone_when_it_opens_again()
     {
         PlayerManager.Instance.group = new OstrelPack { id_ = 5 };
