@@ -304,6 +304,7 @@ public partial class UI_Chat_Manager
 
     private void buyTrumpets()
     {
+        ClickSpaceCloseEmotionRoot();
         UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
         var shop = UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY);
         shop.goodsName = "s_laba";
