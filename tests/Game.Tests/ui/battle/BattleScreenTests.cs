@@ -124,6 +124,21 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Null(hud.cards.own.Object.GetInTree<UI_GuideDrag>());
     }
 
+    /// <summary>Two lanes share one wave.</summary>
+    [Theory]
+    [InlineData(Table.Rule1V1)]
+    [InlineData(Table.Rule2V2)]
+    public void A_round_tells_the_army_that_its_wave_takes(int rule)
+    {
+        var alone = (int)ComputeContext.scriptDataManager.needLevelInfo(2).troops;
+        var before = battle.table.ruleID;
+        battle.table.ruleID = rule;
+        hud.OnBuildStart(ComputeContext.scriptDataManager.needLevelInfo(2), (byte)CommandLayer.RoundStep.Building);
+        TestInterface.Wait(0.1f);
+        battle.table.ruleID = before;
+        Assert.Equal($"{alone}", hud.rounds.waveArmy);
+    }
+
     /// <summary>Gold comes and goes while the menu is open.</summary>
     [Fact]
     public void An_upgrade_is_paid_with_what_one_has_when_one_taps_it()

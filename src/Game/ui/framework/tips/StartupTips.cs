@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public class StartupTips : ITips
 {
     /// <summary>A hint and the voice that says it, how long it waits after the one before, and whether it was given.</summary>
-    private sealed class Hint(string text, int guideID, float delay)
+    private sealed class Hint(Func<string> text, int guideID, float delay)
     {
         private float delay_ = delay;
         private bool isDone;
@@ -24,7 +24,7 @@ public class StartupTips : ITips
 
             if (ComputeContext.battleManager.table?.isFighting() == false)
             {
-                TipsManager.tell(text, guideID, true);
+                TipsManager.tell(text(), guideID, true);
                 isDone = true;
             }
 
@@ -37,9 +37,9 @@ public class StartupTips : ITips
     private const int kDragBuildMosnterAudioID = 122;
 
     public StartupTips(TreeBuilder builder) => builder
-        .exe("welcome audio tip", new Hint("guide_txt_81", kTutorialWelcomeID, 1).tick)
-        .exe("main defense audio", new Hint("guide_txt_82", kTutorialTaskID, 2).tick)
-        .exe("play drag monster audio", new Hint("battle.build", kDragBuildMosnterAudioID, 1).tick);
+        .exe("welcome audio tip", new Hint(static () => "guide_txt_81", kTutorialWelcomeID, 1).tick)
+        .exe("main defense audio", new Hint(static () => ComputeContext.battleManager.table is { is2V2: true } ? "battle.twolanes" : "guide_txt_82", kTutorialTaskID, 2).tick)
+        .exe("play drag monster audio", new Hint(static () => "battle.build", kDragBuildMosnterAudioID, 1).tick);
 
     public void Dispose()
     {
