@@ -13,6 +13,9 @@ public partial class PlayerImageManager : UI_Window
     public Image SpriteFirstUIImage, SpriteFirstUIVipFrame, SpriteCombat, badgeSprite;
     public Label PlayerName, PlayerLevel, ComPower, LableVip, LabelVipLevel, winRate, totalBatLabel, MvpLabel, troopLabel, killLabel, woodLabel, spritLabel, PlayerId, labelOstrel;
     public ProgressBar SliderGo;
+
+    /// <summary>What he has of what the next level takes.</summary>
+    public Label experience;
     public GridLayout gridGoodMst;
     public SceneObject NoGoodMstGo;
 
@@ -65,6 +68,7 @@ public partial class PlayerImageManager : UI_Window
         (woodLabel.Text, spritLabel.Text) = (UIManager.amount(player.woodLv), UIManager.amount(player.spiritLv));
         PlayerId.Text = string.Format(Texts.Get("profile.number"), player.playerID);
         SliderGo.Value = player.exp < 1 || player.expthr < 1 ? LeastProgress : (float)player.exp / player.expthr;
+        experience.Text = player.expthr < 1 ? "" : $"{UIManager.amount(player.exp)} / {UIManager.amount(player.expthr)}";
         showGuild(PlayerManager.Instance.group);
     }
 

@@ -25,7 +25,7 @@ public class UI_QuickBuy_Manager : UI_Window
 
     public delegate void NotifyBuySucess();
 
-    /// <summary>The player has seen the result.</summary>
+    /// <summary>It is his, however he closes the window.</summary>
     public event NotifyBuySucess? notityBuySuc;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
@@ -122,11 +122,7 @@ public class UI_QuickBuy_Manager : UI_Window
         }
     }
 
-    public void OnSuccessBuyOkClicked()
-    {
-        Close();
-        notityBuySuc?.Invoke();
-    }
+    public void OnSuccessBuyOkClicked() => Close();
 
     protected override void OnCreated()
     {
@@ -189,5 +185,6 @@ public class UI_QuickBuy_Manager : UI_Window
         bussy = false;
         lblSuccessBuy.Text = bought.quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count);
         show(goSuccessBuy);
+        notityBuySuc?.Invoke();
     }
 }

@@ -36,13 +36,17 @@ public sealed class ChatChannel(string title, UI_TolvManager.ChatState state, UI
     {
         lines_.Add(line);
         lines_.RemoveRange(0, Math.Max(0, lines_.Count - MostLines));
-        unread = isSeen ? 0 : unread + 1;
+        unread += isSeen ? 0 : 1;
     }
 
     /// <summary>It wasn't sent after all.</summary>
     public void Remove(ChatInfo line) => lines_.RemoveAll(other => other.key == line.key);
 
     public void MarkSeen() => unread = 0;
+
+    /// <summary>Some of its lines were read elsewhere.</summary>
+    public void MarkSeen(IEnumerable<ChatInfo> read) =>
+        unread = lines_.TakeLast(unread).ExceptBy(read.Select(static line => line.key), static line => line.key).Count();
 
     /// <summary>What a guild or team has said is no business of the next one.</summary>
     /// <param name="group">0 for a player without one.</param>

@@ -29,6 +29,14 @@ public partial class UI_Chat_Manager
         channel = chat;
         (hub.chatState, hub.chatLastState, hub.tabType) = (chat.state, chat.last, chat.tab);
         chat.MarkSeen();
+        if (chat == hub.AllChat)
+        {
+            foreach (var one in channels().Where(static one => one.type > 0))
+            {
+                one.MarkSeen(chat.lines);
+            }
+        }
+
         showWriting();
         showLines();
         table.Need<ScrollView>().Reset();
@@ -110,9 +118,9 @@ public partial class UI_Chat_Manager
             hub.AllChat.Add(line with { talk = chat.title }, true);
         }
 
-        var isSeen = chat == channel || (channel == hub.AllChat && chat.type > 0);
-        chat.Add(line, isSeen);
-        if (isSeen)
+        var isOpen = chat == channel || (channel == hub.AllChat && chat.type > 0);
+        chat.Add(line, isOpen || line.isSelf);
+        if (isOpen)
         {
             showLines();
         }

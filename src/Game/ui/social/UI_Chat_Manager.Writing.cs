@@ -133,6 +133,7 @@ public partial class UI_Chat_Manager
 
         var (name, text) = ($"@{line.name} ", RemoveLastSymbol(input.Text));
         input.Text = text.Contains(name) ? text : text + (text.Length == 0 || text.EndsWith(' ') ? name : " " + name);
+        input.HasFocus = true;
     }
 
     private void prepareWriting()
@@ -147,6 +148,7 @@ public partial class UI_Chat_Manager
                 {
                     GoRootEmotion.Active = false;
                     input.Insert(code);
+                    input.HasFocus = true;
                 });
             });
         foreach (var one in whichChat)
@@ -302,6 +304,7 @@ public partial class UI_Chat_Manager
 
     private void buyTrumpets()
     {
+        ClickSpaceCloseEmotionRoot();
         UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
         var shop = UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY);
         shop.goodsName = "s_laba";

@@ -46,7 +46,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
 
     private static bool inBattle => UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
 
-    /// <summary>The back key closes the emoticons, or folds the window.</summary>
+    /// <summary>The back key closes the emoticons, or else what lies in front: a player's card, the purchase of trumpets, or this window.</summary>
     /// <returns>False when it isn't open.</returns>
     public static bool GoBack()
     {
@@ -61,7 +61,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         }
         else
         {
-            instance.OnClose();
+            UI_WayOut.GoBack();
         }
 
         return true;
@@ -230,6 +230,8 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         }
 
         (channel, friend) = (null, null);
+        tweenOstrelWorldOne.Stop();
+        tweenOstrelWorldOne.Need<Panel>().Alpha = 0;
         hub.chatState = page == ChatUIFristRoot ? ChatState.SHOWCARD
             : page == RootFriendApplyListGo ? ChatState.FRIENDAPPLYLIST
             : page == RootFriendSearchGo ? ChatState.FRIENDADD

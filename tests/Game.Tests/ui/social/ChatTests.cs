@@ -56,6 +56,54 @@ public sealed class ChatTests : LobbyScreenTest
         Assert.False(UI_Chat_Manager.GoBack());
     }
 
+    /// <summary>What was written waits behind it.</summary>
+    [Fact]
+    public void The_back_key_closes_the_purchase_of_trumpets_and_leaves_the_chat_open()
+    {
+        PlayerManager.player.diamonds = 100;
+        openTalk();
+        part("Talk/World/Field").Need<InputField>().Text = "Hello";
+        tap(part("Talk/World/Trumpet"));
+        TestInterface.Wait(1);
+        UI_QuickBuy_Manager._instance.Found().OnDlgOkClicked();
+        tell(new BuyGoods.Answer((short)Goods.GoodsType.Prop, (int)PropInfo.PropID.Trumpet, 3, 0, 95, [], 0, []));
+        Assert.True(UI_Chat_Manager.GoBack());
+        TestInterface.Wait(1);
+        Assert.Null(UI_QuickBuy_Manager._instance);
+        Assert.Equal("Hello", part("Talk/World/Field").Need<InputField>().Text);
+        Assert.EndsWith("3", part("Talk/World/Strip/Trumpets").Need<Label>().Text);
+    }
+
+    [Fact]
+    public void What_was_read_among_everything_no_longer_calls()
+    {
+        var hub = UI_TolvManager._instance;
+        PlayerManager.Instance.group = new OstrelPack { id_ = 5 };
+        TestInterface.Wait(0.1f);
+        hear(2, "to the guild", 1, talk: 3);
+        hear(2, "to the world", 2);
+        hub.GuildChat.Add(ChatInfo.of(new ChartPack { playerid_ = 2, name_ = "Mira" }), false);
+        openTalk();
+        tap(part("Return"));
+        tap(part("First/Cards/3/Face"));
+        Assert.Equal(["to the guild", "to the world"], lines);
+
+        // One line of the guild stands there no longer.
+        Assert.Equal((0, 1), (hub.WorldChat.unread, hub.GuildChat.unread));
+    }
+
+    [Fact]
+    public void What_flashed_up_before_the_chat_was_closed_is_gone_when_it_opens_again()
+    {
+        PlayerManager.Instance.group = new OstrelPack { id_ = 5 };
+        openTalk();
+        hear(2, "to the guild", 1, talk: 3);
+        Assert.Equal(1, part("Talk/Elsewhere").Need<Panel>().Alpha);
+        UI_Chat_Manager.instance.Found().OnClose();
+        openTalk();
+        Assert.Equal(0, part("Talk/Elsewhere").Need<Panel>().Alpha);
+    }
+
     [Fact]
     public void The_own_line_is_there_at_once_and_only_once()
     {
@@ -457,10 +505,10 @@ public sealed class ChatTests : LobbyScreenTest
 
     private static void showFriends() => UI_Chat_Manager.instance.Found().Out_OnTabClick(1);
 
-    private void hear(long speaker, string words, long time)
+    private void hear(long speaker, string words, long time, short talk = 4)
     {
         answers.worldChartRes(
-            new([new MessagePack { messagetype_ = 4 }]),
+            new([new MessagePack { messagetype_ = talk }]),
             new ChartPack { playerid_ = speaker, name_ = "Mira", contexttype_ = 1, context_ = words, sendtime_ = time });
         TestInterface.Wait(0.1f);
     }
