@@ -7,7 +7,7 @@ public sealed class ComputerPlayersTests : IDisposable
 {
     private const int Round = 12, BossRound = 20, LastRound = 25;
 
-    private readonly TableOfTwo battle = new(opponent: OstrelDef.DifficultyLevel.Normal);
+    private TableOfTwo battle = new(opponent: OstrelDef.DifficultyLevel.Normal);
 
     private KingState king => battle.table.KingOf(KingPos.East);
 
@@ -52,15 +52,21 @@ public sealed class ComputerPlayersTests : IDisposable
     [Fact]
     public void Against_a_boss_a_king_is_raised_before_anybody_hits_him()
     {
-        while (battle.table.Round < BossRound)
+        // Some have hardly any lumberjacks, and no lumber for a level.
+        while (battle.seats[1].Resources.lumber_ < battle.table.PriceOf(KingMananger.UPKingType.UpHP).Lumber)
         {
+            battle.Dispose();
+            battle = new(opponent: OstrelDef.DifficultyLevel.Normal);
+            while (battle.table.Round < BossRound)
+            {
+                battle.build(0);
+                battle.endFight();
+            }
+
             battle.build(0);
-            battle.endFight();
         }
 
-        // The lumber may just have gone for something else.
-        battle.build(0);
-        Assert.Contains(Enumerable.Range(0, 50), _ => afterBlow(0) > 0);
+        Assert.NotEqual(0, afterBlow(0));
     }
 
     /// <summary>On a bad day they are no better than the next weaker ones.</summary>
