@@ -95,5 +95,20 @@ public sealed class TableMatch(Options options, TextWriter output)
         string levels(KingPos side) => table.KingOf(side) is var king ? $"{king.HealthLevel}-{king.RecoveryLevel}-{king.AttackLevel}" : "";
         output.WriteLine($"round={table.Round} step={(int)table.Step} frame={ToFrames(time)} kings={health(KingPos.West)}/{health(KingPos.East)} " +
             $"troops={troops(KingPos.West)}/{troops(KingPos.East)} levels={levels(KingPos.West)}/{levels(KingPos.East)}");
+        if (options.Details)
+        {
+            Describe(table, KingPos.West);
+            Describe(table, KingPos.East);
+        }
+    }
+
+    /// <summary>The armies and purses with which the step begins.</summary>
+    private void Describe(BattleTable table, KingPos side)
+    {
+        Place[] seats = [.. table.Seats.Where(seat => seat.Side == side)];
+        output.WriteLine($"  {side.ToString().ToLowerInvariant()}: fighters={seats.Sum(static seat => seat.Army.myplayermonsters_.Count)} " +
+            $"gold={seats.Sum(static seat => seat.Resources.gold_)} lumber={seats.Sum(static seat => seat.Resources.lumber_)} " +
+            $"lumberjacks={seats.Sum(static seat => seat.Resources.spirit_)} technology={seats.Sum(static seat => seat.Resources.techefficiency_)} " +
+            $"income={seats.Sum(static seat => seat.Resources.totalincome_)}");
     }
 }

@@ -36,10 +36,9 @@ internal sealed partial class ComputerPlayers
             var now = HealthOf(side);
             health[side] = (atFirst, now);
 
-            // Nothing is spent on a king whom nobody hits any more.
-            if (now < before && !table.KingOf(side).IsDead)
+            if (!table.KingOf(side).IsDead)
             {
-                Save(side, now, atFirst - now);
+                Save(side, now, atFirst - now, isHit: now < before);
             }
         }
     }
@@ -52,14 +51,18 @@ internal sealed partial class ComputerPlayers
         }
     }
 
-    private void Save(KingPos side, double left, double lost)
+    /// <summary>
+    /// Nothing is spent on a king whom nobody hits any more. Against a boss all lumber is for him: as creeps, what two fights have left over would
+    /// decide the next round alone.
+    /// </summary>
+    private void Save(KingPos side, double left, double lost, bool isHit)
     {
-        if (left * Percent < robotData.kingTreatPercent && Of(side).FirstOrDefault(static player => !player.Seat.HasTreatedKing) is { } healer)
+        if (isHit && left * Percent < robotData.kingTreatPercent && Of(side).FirstOrDefault(static player => !player.Seat.HasTreatedKing) is { } healer)
         {
             table.Treat(healer.Seat);
         }
 
-        var isInNeed = left * Percent < robotData.kingHealthPercent || lost * Percent >= robotData.kingWoundPercent;
+        var isInNeed = data.hasPK(table.Round) || (isHit && (left * Percent < robotData.kingHealthPercent || lost * Percent >= robotData.kingWoundPercent));
         if (!isInNeed || !KingRobotControl.mayRaise(table.Round, table.KingSkill(side, table.Round)))
         {
             return;

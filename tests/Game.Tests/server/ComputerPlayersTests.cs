@@ -5,7 +5,7 @@ namespace Ostrel.Game.Tests;
 /// <summary>Seats that the server's computer plays.</summary>
 public sealed class ComputerPlayersTests : IDisposable
 {
-    private const int Round = 12, LastRound = 25;
+    private const int Round = 12, BossRound = 20, LastRound = 25;
 
     private readonly TableOfTwo battle = new(opponent: OstrelDef.DifficultyLevel.Normal);
 
@@ -46,6 +46,21 @@ public sealed class ComputerPlayersTests : IDisposable
         afterBlow(1);
         Assert.True(battle.seats[1].HasTreatedKing);
         Assert.True(king.HitPoints > king.Most / 20);
+    }
+
+    /// <summary>What they have left over would flood the next round with creeps.</summary>
+    [Fact]
+    public void Against_a_boss_a_king_is_raised_before_anybody_hits_him()
+    {
+        while (battle.table.Round < BossRound)
+        {
+            battle.build(0);
+            battle.endFight();
+        }
+
+        // The lumber may just have gone for something else.
+        battle.build(0);
+        Assert.Contains(Enumerable.Range(0, 50), _ => afterBlow(0) > 0);
     }
 
     /// <summary>On a bad day they are no better than the next weaker ones.</summary>
