@@ -14,7 +14,7 @@ public sealed class Client
     /// </summary>
     private static readonly TimeSpan answerMemory = TimeSpan.FromMinutes(2);
 
-    private readonly Dictionary<(int CommandID, long Etag), (byte[]? Content, bool IsLasting)> answers = [];
+    private readonly Dictionary<(int CommandID, long Etag), (AnswerShelf.Answer Answer, bool IsLasting)> answers = [];
     private readonly Queue<((int CommandID, long Etag) Key, DateTime Since)> order = new();
     private readonly Queue<((int CommandID, long Etag) Key, DateTime Since)> lasting = new();
     private int answerBytes;
@@ -114,7 +114,7 @@ public sealed class Client
 
         if (answers.TryGetValue((commandID, etag), out var known))
         {
-            answer = known.Content;
+            answer = known.Answer.ToArray();
             return true;
         }
 
@@ -147,16 +147,19 @@ public sealed class Client
     {
         if (answers.TryGetValue((commandID, etag), out var before))
         {
-            answers[(commandID, etag)] = (answer, isLasting || before.IsLasting);
-            answerBytes += (answer?.Length ?? 0) - (before.Content?.Length ?? 0);
+            server.Answers.Clear(before.Answer);
+            var kept = answer == null ? default : server.Answers.Put(answer);
+            answers[(commandID, etag)] = (kept, isLasting || before.IsLasting);
+            answerBytes += kept.Length - before.Answer.Length;
         }
     }
 
-    internal byte[]? Recall(int commandID, long etag) => answers.GetValueOrDefault((commandID, etag)).Content;
+    internal byte[]? Recall(int commandID, long etag) => answers.GetValueOrDefault((commandID, etag)).Answer.ToArray();
 
     private void Forget((int CommandID, long Etag) command)
     {
         answers.Remove(command, out var old);
-        answerBytes -= old.Content?.Length ?? 0;
+        server.Answers.Clear(old.Answer);
+        answerBytes -= old.Answer.Length;
     }
 }

@@ -54,6 +54,8 @@ public sealed class GameServer : IDisposable
 
     internal Traffic Traffic { get; } = new();
 
+    internal AnswerShelf Answers { get; } = new();
+
     /// <summary>
     /// Opens a node over TCP, and for this machine over UDP, on the same port; 0 takes any free one. The id's first character
     /// tells clients the node's role: 'G' a gateway, 'C' a compute node.
