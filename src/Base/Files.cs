@@ -46,9 +46,9 @@ public static class Files
     }
 
     /// <summary>The first packaged file that is missing or cut off, as after unpacking onto a full disk; none when all are there.</summary>
-    public static string? FindBrokenAsset()
+    public static string? FindBrokenAsset(string folder)
     {
-        var list = Path.Combine(Device.AssetFolder, AssetList);
+        var list = Path.Combine(folder, AssetList);
         if (!File.Exists(list))
         {
             return AssetList;
@@ -57,7 +57,7 @@ public static class Files
         foreach (var line in File.ReadLines(list))
         {
             var name = line[(line.IndexOf(' ') + 1)..];
-            var file = new FileInfo(Path.Combine(Device.AssetFolder, name));
+            var file = new FileInfo(Path.Combine(folder, name));
             if (!file.Exists || !line.StartsWith($"{file.Length} ", StringComparison.Ordinal))
             {
                 return name;

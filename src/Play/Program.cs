@@ -21,7 +21,7 @@ public static class Program
         try
         {
             var options = Options.Parse(arguments);
-            var broken = Task.Run(Files.FindBrokenAsset);
+            var broken = Task.Run(static () => Files.FindBrokenAsset(Device.AssetFolder));
             using var window = options.Picture == null ? Window.Open(Title, firstPhoto: TitlePhoto) : Window.OpenHidden(options.Width, options.Height);
             if (options.Picture == null)
             {

@@ -5,13 +5,9 @@ namespace Ostrel.Game.Tests;
 
 public sealed class PackedFolderTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName, assets = Device.AssetFolder;
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
-    public void Dispose()
-    {
-        Device.AssetFolder = assets;
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public void Only_what_is_made_of_something_else_is_made_again()
@@ -47,16 +43,15 @@ public sealed class PackedFolderTests : IDisposable
     [Fact]
     public void Files_that_were_lost_or_cut_on_the_way_to_a_player_are_found()
     {
-        Device.AssetFolder = folder;
         save("maps/a map", "ui/window");
-        Assert.Null(Files.FindBrokenAsset());
+        Assert.Null(Files.FindBrokenAsset(folder));
 
         File.WriteAllText(Path.Combine(folder, "ui/window"), "ui/");
-        Assert.Equal("ui/window", Files.FindBrokenAsset());
+        Assert.Equal("ui/window", Files.FindBrokenAsset(folder));
         File.Delete(Path.Combine(folder, "maps/a map"));
-        Assert.Equal("maps/a map", Files.FindBrokenAsset());
+        Assert.Equal("maps/a map", Files.FindBrokenAsset(folder));
         File.Delete(Path.Combine(folder, "packed"));
-        Assert.Equal("packed", Files.FindBrokenAsset());
+        Assert.Equal("packed", Files.FindBrokenAsset(folder));
     }
 
     private void save(params string[] names)
