@@ -25,7 +25,7 @@ public class CommandCatalogueTests
     [MemberData(nameof(Rows))]
     public void Values_have_the_keys_that_peers_expect(Message message, string expected)
     {
-        var types = (SortedDictionary<sbyte, BeanValueInfo>)typeof(NetBeanKVMap)
+        var types = (IDictionary<sbyte, BeanValueInfo>)typeof(NetBeanKVMap)
             .GetField("kvMap_", BindingFlags.NonPublic | BindingFlags.Instance).Found().GetValue(message.toMap()).Found();
         Assert.Equal(expected, string.Join(' ', types.Select(value => $"{value.Key}:{value.Value.type.ToString()[4..]}")));
     }
