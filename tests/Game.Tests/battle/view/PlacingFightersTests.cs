@@ -7,6 +7,8 @@ public sealed class PlacingFightersTests
 
     private static IEnumerable<Monster> fighters => Scenes.All<Fighter>().Select(view => view.getMonsterData()).Where(monster => monster?.builderPos == seat.Data.Found().position);
 
+    private static string cheapest => ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.MinBy(kind => (int)kind.gold).Found().name;
+
     [Fact]
     public void A_fighter_takes_four_free_blocks_until_it_is_moved_or_sold()
     {
@@ -14,10 +16,7 @@ public sealed class PlacingFightersTests
         played.begin(1);
         try
         {
-            // The first round begins with a look at the player's ground.
-            var begins = Frame.Number;
-            PlayedBattle.run(() => Frame.Number > begins + 5);
-            var kind = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.MinBy(kind => (int)kind.gold).Found().name;
+            lookAtGround();
             var area = seat.barracks[0].logic;
             V2 first = area.getBlockCenter(4, 16) + new V2(750, 750), second = area.getBlockCenter(10, 16) + new V2(750, 750);
 
@@ -27,14 +26,14 @@ public sealed class PlacingFightersTests
             var held = LogicTime.frameCount;
             PlayedBattle.run(() => LogicTime.frameCount > held + 2);
 
-            drag(kind, first);
+            drag(cheapest, first);
             PlayedBattle.run(() => fighters.Any());
             var fighter = Assert.Single(fighters);
             Assert.Equal(first, fighter.logicPosV2);
             Assert.Equal([(4, 16), (4, 17), (5, 16), (5, 17)], takenBy(fighter));
 
             // Half on somebody's ground is no place.
-            drag(kind, first + new V2(1500, 0));
+            drag(cheapest, first + new V2(1500, 0));
             Assert.Single(UIAction.Instance.getPlayerMonsters(true, false));
 
             // A tap selects it, and the menu's buttons do the rest.
@@ -91,8 +90,7 @@ public sealed class PlacingFightersTests
         played.begin(1);
         try
         {
-            var begins = Frame.Number;
-            PlayedBattle.run(() => Frame.Number > begins + 5);
+            lookAtGround();
             var menu = UI_PrefabMgr.isBattle().Found().menu;
             drag("h_dafashi", seat.barracks[0].logic.getBlockCenter(6, 16) + new V2(750, 750));
             PlayedBattle.run(() => fighters.Any());
@@ -118,11 +116,9 @@ public sealed class PlacingFightersTests
         played.begin(difficulty);
         try
         {
-            var begins = Frame.Number;
-            PlayedBattle.run(() => Frame.Number > begins + 5);
-            var kind = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.MinBy(kind => (int)kind.gold).Found().name;
+            lookAtGround();
             var aisle = seat.barracks.First(area => area.logic.direction.alongAisle).logic;
-            drag(kind, aisle.getBlockCenter(4, 2) + new V2(750, 750));
+            drag(cheapest, aisle.getBlockCenter(4, 2) + new V2(750, 750));
             PlayedBattle.run(() => fighters.Any());
             Assert.Equal(isTold, Scenes.All<Label>().Any(label => label.Text?.Contains(Texts.Get("guide_txt_121"), StringComparison.Ordinal) == true));
         }
@@ -139,8 +135,7 @@ public sealed class PlacingFightersTests
         played.begin(1);
         try
         {
-            var kind = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.MinBy(kind => (int)kind.gold).Found().name;
-            seat.Data.Found().postMsg(MsgDir.Logic2UI, MsgID.RepCreateMonster, MsgLevel.CannotDiscard, false, kind, seat.Object.Position, 9000, false, 0);
+            seat.Data.Found().postMsg(MsgDir.Logic2UI, MsgID.RepCreateMonster, MsgLevel.CannotDiscard, false, cheapest, seat.Object.Position, 9000, false, 0);
             PlayedBattle.run(static () => Scenes.All<Chassis>().Count > 0);
         }
         finally
@@ -156,6 +151,13 @@ public sealed class PlacingFightersTests
     {
         var area = seat.barracks[0].logic;
         return [.. Enumerable.Range(0, area.width_segment).SelectMany(w => Enumerable.Range(0, area.height_segment).Select(h => (w, h))).Where(block => area.blockUsedBy(block.w, block.h) == monster.monsterID)];
+    }
+
+    /// <summary>The first round begins with it.</summary>
+    private static void lookAtGround()
+    {
+        var begins = Frame.Number;
+        PlayedBattle.run(() => Frame.Number > begins + 5);
     }
 
     private static void drag(string kind, V2 place)
