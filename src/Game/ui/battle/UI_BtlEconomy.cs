@@ -191,15 +191,14 @@ public class UI_BtlEconomy : UI_BtlPart
         }
     }
 
-    /// <summary>The price, red where it is too dear, and whatever else is missing. Beside a missing army there is room for one part of the price, and only for one that is missing, too.</summary>
+    /// <summary>The whole price, red where it is too dear, and whatever else is missing.</summary>
     private static void showCost(UI_BattlefieldBtn button, bool isFull, int gold, int lumber, int army = 0, int food = 0)
     {
-        var (hasGold, hasLumber, hasArmy) = (player.golds >= gold, player.lumbers >= lumber, player.troops >= army);
         button.LabelB?.Text = isFull ? Texts.Get("battle.max") : string.Join(' ', new[]
         {
-            hasArmy || !hasGold ? part("icon_gold", gold, hasGold) : null,
-            lumber > 0 && (hasArmy || (hasGold && !hasLumber)) ? part("icon_wood", lumber, hasLumber) : null,
-            hasArmy ? null : part("icon_army", army, false),
+            part("icon_gold", gold, player.golds >= gold),
+            lumber > 0 ? part("icon_wood", lumber, player.lumbers >= lumber) : null,
+            player.troops >= army ? null : part("icon_army", army, false),
             player.maxFoods - player.foods >= food ? null : part("ico-people", food, false),
         }.OfType<string>());
 
