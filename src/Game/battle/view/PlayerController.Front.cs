@@ -34,6 +34,9 @@ public sealed partial class PlayerController
     private bool watchesFront;
     private RoundStep watchedStep;
 
+    /// <summary>The player is with his king or chooses creeps.</summary>
+    private bool isAway;
+
     /// <summary>The player's fighters have left the lane, or there are none any more.</summary>
     private bool laneIsOver;
 
@@ -72,10 +75,12 @@ public sealed partial class PlayerController
         camera.FieldOfView += (wanted - camera.FieldOfView) * (1 - MathF.Exp(-Frame.Delta * Calm));
     }
 
-    /// <summary>Who looks at his lane when the fight begins, or was just taken to the creeps in it, is shown what follows.</summary>
+    /// <summary>Who looks at his lane when the fight begins, comes back to it, or was just taken to the creeps in it, is shown what follows.</summary>
     private void beginWatch(RoundStep step)
     {
-        if (watchedStep == step)
+        var wasAway = isAway;
+        isAway = UI_Controler_BattleField.kingModeStore || UI_WndWoodMonsterControler.showMode;
+        if (watchedStep == step && (isAway || !wasAway))
         {
             return;
         }
@@ -89,8 +94,7 @@ public sealed partial class PlayerController
 
     private void followFront(RoundStep step)
     {
-        watchesFront &= UIManager.sceneCamChangedTimes == lastViewFollowOP_ && takenSeat != null
-            && !UI_Controler_BattleField.kingModeStore && !UI_WndWoodMonsterControler.showMode;
+        watchesFront &= UIManager.sceneCamChangedTimes == lastViewFollowOP_ && takenSeat != null && !isAway;
         if (watchesFront && (front(step) ?? elsewhere) is { } place)
         {
             place.Z -= frontReach * Before;

@@ -50,6 +50,24 @@ public sealed class BattleCameraTests
         PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.FINAL || UI_PrefabMgr.isBattle()?.Need<Panel>().Alpha == 1);
     }
 
+    [Fact]
+    public void Whoever_chose_creeps_when_the_fight_began_is_shown_it_afterwards()
+    {
+        using var played = begin();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        CameraHelper.mainCameraLookAt(seat.Object.Position - new Vector3(0, 0, 20));
+        var creeps = UI_PrefabMgr.isBattle().Found().creeps;
+        creeps.Open();
+        wait(0.5f);
+        seat.DebugStartNow();
+        Monster? fighter = null;
+        PlayedBattle.run(() => (fighter ??= ownFighter()) is { imFighting: not null });
+        creeps.Close();
+        wait(2);
+        Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighter.Found().transformPosition).Y / Screen.Height, 0.3f, 0.75f);
+    }
+
     /// <summary>Whoever watches computers fight has a camera that goes its own way.</summary>
     [Theory]
     [InlineData(false)]
