@@ -30,6 +30,24 @@ public sealed partial class PlayerController
         }
     }
 
+    /// <returns>The player's own fighter below the pointer, if he may be moved now.</returns>
+    internal static Monster? fighterToMove() =>
+        local is { } view && ComputeContext.battleManager.table != null && FighterMoverManager.isMovable() && CameraHelper.getMouseSelectPos(out var place)
+            ? view.handleMouseSelectResult(AstarDef.v3ToV2(place), [.. Agent.shown.OfType<Fighter>().Select(static fighter => fighter.monster_data).Where(view.isMyMonster)])
+            : null;
+
+    /// <summary>He follows the pointer until the player lets go.</summary>
+    internal static void takeInHand(Monster fighter)
+    {
+        if (local is { } view)
+        {
+            view.clearSelection();
+            view.on_hold_touch_ = true;
+            view.selectCallback(fighter, false, out _, true, null, 0);
+            view.on_hold_touch_ = false;
+        }
+    }
+
     /// <summary>Selects a unit or a king, and opens what can be done with it.</summary>
     /// <param name="replayRequest">A record selects it.</param>
     /// <param name="showUpgrade">The menu with the upgrades was opened.</param>

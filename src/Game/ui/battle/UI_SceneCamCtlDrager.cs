@@ -11,11 +11,15 @@ public partial class UI_SceneCamCtlDrager : Component, ITouchListener, IDragList
     /// <summary>The press lasts long. If it took a fighter in hand, its end is no tap, which would take him out again.</summary>
     private bool held;
 
+    /// <summary>What the mouse was pressed on: dragged away, the fighter goes along at once. A finger moves the view and has to hold him first.</summary>
+    private Monster? pressedFighter;
+
     private static bool mayMove => !UI_SceneCamCtl.pausDrag && Touches.Count <= 1 && UI_PrefabMgr.isBattle()?.tuhook.preViewpointChangeAction() != false;
 
     public void OnPress(bool pressed)
     {
         held &= !pressed;
+        pressedFighter = pressed && Input.Touches is [{ Id: 0 }] && UI_PrefabMgr.isBattle() is { replay: false } ? PlayerController.fighterToMove() : null;
         if (!pressed || mayMove)
         {
             target.Press(pressed);
@@ -24,6 +28,10 @@ public partial class UI_SceneCamCtlDrager : Component, ITouchListener, IDragList
 
     public void OnDragStart()
     {
+        if (pressedFighter is { } fighter && !AgentMoveController.isMoving)
+        {
+            PlayerController.takeInHand(fighter);
+        }
     }
 
     public void OnDrag(Vector2 step)

@@ -71,6 +71,20 @@ public sealed class PlacingFightersTests
             Assert.False(AgentMoveController.isMoving);
             PlayedBattle.run(() => fighter.logicPosV2 == first);
 
+            // Or the mouse pulls him off at once, and the view stays.
+            var view = CameraHelper.getCurrentCenter();
+            PlayedBattle.run(() => Vector3.Distance(fighter.transformPosition with { Y = 0 }, AstarDef.v2ToV3(first, 0)) < 0.1f);
+            point(fighter.transformPosition + new Vector3(0, 0.8f, 0));
+            Input.ReportKey(Key.MouseLeft, true);
+            PlayedBattle.step();
+            point(AstarDef.v2ToV3(second, 0));
+            PlayedBattle.step();
+            PlayedBattle.step();
+            Input.ReportKey(Key.MouseLeft, false);
+            PlayedBattle.step();
+            PlayedBattle.run(() => fighter.logicPosV2 == second);
+            Assert.Equal(view, CameraHelper.getCurrentCenter());
+
             select(fighter);
             seat.onUIMonsterSaleEvent();
             PlayedBattle.run(() => !fighters.Any());
