@@ -105,9 +105,16 @@ public sealed partial class KingController
 
     private void showNewController(int round, long playerID, string name)
     {
-        if (round == KingBattle.Instance.curround)
+        if (round != KingBattle.Instance.curround)
         {
-            kcInfo_ = new UIManager.KingControlerInfo { playerId = playerID, playerNick = name };
+            return;
+        }
+
+        kcInfo_ = new UIManager.KingControlerInfo { playerId = playerID, playerNick = name };
+        if (!knowsCommand && playerID == KingBattle.Instance.myPlayerID && !ComputeContext.battleManager._replay)
+        {
+            knowsCommand = true;
+            tell("", "AlreadyControl");
         }
     }
 }

@@ -29,6 +29,9 @@ public sealed partial class KingController : Component
     private bool hasButtons;
     private string notifySkillName_ = "";
 
+    /// <summary>The local player was told in this battle what he can do with his king.</summary>
+    private bool knowsCommand;
+
     public KingPos side { get => kingPos_; set => kingPos_ = value; }
 
     /// <summary>The local player's king is in danger.</summary>

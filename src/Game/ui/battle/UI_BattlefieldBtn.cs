@@ -28,7 +28,7 @@ public partial class UI_BattlefieldBtn : Component
     private const int Players = 27;
 
     /// <summary>Stands before a price, once there is one.</summary>
-    private const string PriceIcon = "icon_gold";
+    internal const string PriceIcon = "icon_gold";
 
     public Image? Sprite;
     public Label? LabelA;

@@ -93,7 +93,7 @@ public class UI_BtlCards : UI_BtlPart
     {
         hero.SetIco(kindName);
         hero.strName = kindName;
-        hero.LabelA?.Text = $"{UIAction.Instance.getMonsterBasic(kindName)?.gold}";
+        showHeroPrice();
     }
 
     /// <param name="card">0 for the hero, 1 to 7 for the others.</param>
@@ -119,7 +119,22 @@ public class UI_BtlCards : UI_BtlPart
     }
 
     /// <summary>Gold comes and goes.</summary>
-    public void ShowWhetherPaid() => Array.ForEach(cards, showWhetherPaid);
+    public void ShowWhetherPaid()
+    {
+        Array.ForEach(cards, showWhetherPaid);
+        showHeroPrice();
+    }
+
+    /// <summary>Once he stands in the field there is no second one to buy.</summary>
+    private void showHeroPrice()
+    {
+        if (hero.strName.Length > 0 && UIAction.Instance.getMonsterBasic(hero.strName) is { } kind)
+        {
+            var stands = View.PlayerManager.Instance.CurrentPlayer?.isHeroCreated() == true;
+            hero.LabelA?.Text = stands ? Texts.Get("battle.hero") : $"{kind.gold}";
+            hero.LabelA?.Icon = stands ? "" : UI_BattlefieldBtn.PriceIcon;
+        }
+    }
 
     private void showWhetherPaid(UI_BattlefieldBtn card)
     {
