@@ -9,6 +9,9 @@ public class UI_BtlCondition : Component
 
     /// <summary>Grows downwards with the rows of icons; made for none.</summary>
     public Image ground;
+
+    /// <summary>As high as the ground usually grows. What can be done with the unit stands below, at the same place for all.</summary>
+    public Image room;
     public GridLayout gdSkill, gdCondition;
 
     /// <summary>The words before both rows; an empty row has none.</summary>
@@ -17,6 +20,8 @@ public class UI_BtlCondition : Component
 
     /// <summary>None while closed.</summary>
     public Monster? selfMst;
+
+    private const int UsualRows = 2;
 
     private readonly List<SceneObject> lstSkill = [], lstCondition = [];
     private List<string>? lstConditionNames;
@@ -179,6 +184,7 @@ public class UI_BtlCondition : Component
         var rows = place(txtSkill, gdSkill, lstSkill.Count, 0);
         rows += place(txtCondition, gdCondition, lstCondition.Count, rows);
         ground.Size = ground.Size with { Y = bareHeight + rows * gdSkill.Cell.Y };
+        room.Size = ground.Size with { Y = bareHeight + Math.Max(rows, UsualRows) * gdSkill.Cell.Y };
     }
 
     /// <returns>How many rows the icons take.</returns>

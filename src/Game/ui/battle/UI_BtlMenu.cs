@@ -10,6 +10,12 @@ public class UI_BtlMenu : UI_BtlPart
     public TweenPosition sheet;
     public TableLayout table;
 
+    /// <summary>The sale is the last of two rows of three, far from the upgrade.</summary>
+    private const int SalePlace = 5;
+
+    /// <summary>Empty places before the sale.</summary>
+    private readonly List<SceneObject> gaps = [];
+
     /// <summary>Made when a unit is first touched.</summary>
     public UI_BtlCondition? condition;
     public readonly List<SceneObject> items = [];
@@ -66,6 +72,11 @@ public class UI_BtlMenu : UI_BtlPart
         addMenuItem(WND.ITEM_MENU_DETIAL, "", allowed.showInfo);
         if (salePrice > 0)
         {
+            while (items.Count + gaps.Count < SalePlace)
+            {
+                gaps.Add(new SceneObject("Gap", table.Object));
+            }
+
             addMenuItem(WND.ITEM_MENU_SALE, "", allowed.showDelete).LabelA?.Text = $"{salePrice}";
         }
 
@@ -79,7 +90,7 @@ public class UI_BtlMenu : UI_BtlPart
         if (!condition.Alive())
         {
             condition = UI_PrefabMgr.getPrefab(WND.BTL_MONSTER_CONDITION).Copy(parent: screen.Object).Need<UI_BtlCondition>();
-            table.Need<Anchor>().Target = condition.ground.Object;
+            table.Need<Anchor>().Target = condition.room.Object;
         }
 
         condition.Show(monsterId);
@@ -240,8 +251,13 @@ public class UI_BtlMenu : UI_BtlPart
 
     private void clearMenu()
     {
-        items.ForEach(static item => item.ReleaseNow());
+        foreach (var placed in items.Concat(gaps))
+        {
+            placed.ReleaseNow();
+        }
+
         items.Clear();
+        gaps.Clear();
         firstUpgrade = null;
     }
 
