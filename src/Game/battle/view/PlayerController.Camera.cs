@@ -11,8 +11,8 @@ public sealed partial class PlayerController
     /// <summary>A new round finds the camera elsewhere: from near by it glides home, from far away that would make one dizzy.</summary>
     private const float HomeSeconds = 1.2f, FarFromHome = 110;
 
-    /// <summary>On the small map the camera looks so far beyond a new fighter, but no further than this beyond the lane's middle.</summary>
-    private const float AheadOnSmallMap = 6, MostAhead = 2;
+    /// <summary>On the small map the camera looks so far beyond a new fighter, if he stands further behind the lane's middle than one sees from there.</summary>
+    private const float AheadOnSmallMap = 6, SeenBehind = 10;
 
     /// <summary>None while the camera is the player's.</summary>
     private Monster? viewFollowMonster_;
@@ -141,10 +141,10 @@ public sealed partial class PlayerController
         yaw = (yaw % 360 + 360) % 360;
         if (yaw is <= 45 or > 135 and < 225)
         {
-            // One builds in the middle of the picture, so without an end each round would look further ahead, until the army is out of sight.
+            // Where one picture shows nearly the whole lane, each round finds the fighters at their places on the screen.
             lastMonsterOPPos_ = Object.Position with
             {
-                Z = SceneSwitcher.is1V1 ? Math.Min(position.Z + AheadOnSmallMap, Object.Position.Z + MostAhead) : position.Z,
+                Z = !SceneSwitcher.is1V1 ? position.Z : position.Z > Object.Position.Z - SeenBehind ? Object.Position.Z : position.Z + AheadOnSmallMap,
             };
         }
         else if (Array.Find(barracks, static area => area.logic.direction.alongAisle) is { } aisle)
