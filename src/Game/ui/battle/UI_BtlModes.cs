@@ -6,6 +6,9 @@ public class UI_BtlModes : UI_BtlPart
     /// <summary>The button among those that <see cref="ButtonExplanations"/> knows.</summary>
     private const int Number = 19;
 
+    /// <summary>The game has turned by itself while the player's finger was on its way to the button: so long a tap means what stood there before.</summary>
+    private const float SurpriseSeconds = 1;
+
     public SceneObject button;
     public Image picture;
     public Label word;
@@ -21,14 +24,22 @@ public class UI_BtlModes : UI_BtlPart
     /// <summary>The guided first battle shows the hero and who leads the king later, or never.</summary>
     public bool offersHero, offersKing;
 
+    private float turnedByItself = float.MinValue;
+
     public void Begin() => kingTools.Object.Active = leads.Active = isAsked.Active = false;
 
     /// <summary>The camera goes along.</summary>
     public void Switch()
     {
+        if (Frame.RealTime - turnedByItself < SurpriseSeconds)
+        {
+            return;
+        }
+
         var toKing = !isKing;
         View.PlayerManager.Instance.CurrentPlayer?.onUISwithHomeKingEvent(toKing ? 1 : 0);
         TurnTo(toKing);
+        turnedByItself = float.MinValue;
     }
 
     /// <summary>Held, the button tells what it is for.</summary>
@@ -41,6 +52,7 @@ public class UI_BtlModes : UI_BtlPart
             return;
         }
 
+        turnedByItself = Frame.RealTime;
         isTurning = true;
         isKing = king;
         screen.tueffect.onViewSwitch();

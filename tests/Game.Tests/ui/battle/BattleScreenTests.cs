@@ -65,6 +65,29 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(Texts.Get("KingHealedBefore"), alert);
     }
 
+    /// <summary>The finger was on its way to "King", which the button no longer says.</summary>
+    [Fact]
+    public void A_tap_in_the_moment_in_which_the_game_shows_the_king_doesn_t_lead_away_from_him()
+    {
+        hud.SetKingMode(true);
+        TestInterface.Wait(0.3f);
+        TestInterface.Tap(hud.btnSwitchHomeAndKing);
+        Assert.True(hud.modes.isKing);
+        TestInterface.Wait(1);
+        TestInterface.Tap(hud.btnSwitchHomeAndKing);
+        Assert.False(hud.modes.isKing);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(500)]
+    public void The_axes_card_names_the_whole_price_whatever_one_has(int gold)
+    {
+        give(gold, 5, 0);
+        TestInterface.Wait(0.1f);
+        Assert.Equal("60 60 600", System.Text.RegularExpressions.Regex.Replace(hud.economy.wood.LabelB.Found().Text, @"\[[^]]*\]", ""));
+    }
+
     /// <summary>Computers have the same heroes as players.</summary>
     [Fact]
     public void A_stranger_s_hero_without_equipment_isn_t_shown_in_the_player_s_own()
