@@ -35,6 +35,11 @@ public sealed class PlacingFightersTests
             // Half on somebody's ground is no place.
             drag(cheapest, first + new V2(1500, 0));
             Assert.Single(UIAction.Instance.getPlayerMonsters(true, false));
+            Assert.True(isTold(UIErrorHelper.kBuildFighterConflict));
+
+            // Nor is half outside, where nobody stands.
+            drag(cheapest, area.getBlockCenter(0, 16) + new V2(-750, 750));
+            Assert.True(isTold(UIErrorHelper.kBuildOutside));
 
             // A tap selects it, and the menu's buttons do the rest.
             PlayedBattle.run(() => area.isBlockUsed(4, 16) && fighter.getLogicBehaviour<FighterLogic>().Found().OriginalPositionV2 == first);
@@ -110,7 +115,7 @@ public sealed class PlacingFightersTests
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
-    public void Only_where_creeps_gain_armour_the_builder_is_told_of_it(byte difficulty, bool isTold)
+    public void Only_where_creeps_gain_armour_the_builder_is_told_of_it_once(byte difficulty, bool isTold)
     {
         using var played = new PlayedBattle(320, 180);
         played.begin(difficulty);
@@ -120,7 +125,7 @@ public sealed class PlacingFightersTests
             var aisle = seat.barracks.First(area => area.logic.direction.alongAisle).logic;
             drag(cheapest, aisle.getBlockCenter(4, 2) + new V2(750, 750));
             PlayedBattle.run(() => fighters.Any());
-            Assert.Equal(isTold, Scenes.All<Label>().Any(label => label.Text?.Contains(Texts.Get("guide_txt_121"), StringComparison.Ordinal) == true));
+            Assert.Equal(isTold ? 1 : 0, Scenes.All<Label>().Count(label => label.Text?.Contains(Texts.Get("guide_txt_121"), StringComparison.Ordinal) == true));
         }
         finally
         {
@@ -146,6 +151,8 @@ public sealed class PlacingFightersTests
         PlayedBattle.step();
         Assert.Empty(Scenes.All<Chassis>());
     }
+
+    private static bool isTold(string key) => Scenes.All<Label>().Any(label => label.Text == Texts.Get(key));
 
     private static List<(int, int)> takenBy(Monster monster)
     {
