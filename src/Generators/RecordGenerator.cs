@@ -145,6 +145,13 @@ public sealed class RecordGenerator : IIncrementalGenerator
                 {
             {{rest}}{{unpack}}        return true;
                 }
+
+                /// <summary>Reads the body of a record that is known to be of this class.</summary>
+                internal readonly struct Body : RecordBody
+                {
+                    public static bool unpack(NetIPack record, ref WireReader body) =>
+                        global::System.Runtime.CompilerServices.Unsafe.As<{{name}}>(record).unpack(ref body);
+                }
             }
 
             """;
@@ -234,7 +241,7 @@ public sealed class RecordGenerator : IIncrementalGenerator
     {
         if (IsRecord(type))
         {
-            return $"getObj<{type.Name}>";
+            return $"getObj<{type.Name}, {type.Name}.Body>";
         }
 
         return Value(type) switch
@@ -242,9 +249,9 @@ public sealed class RecordGenerator : IIncrementalGenerator
             { } value => $"get{value}",
             _ => Container(type) switch
             {
-                ("LinkedList", _, { } element) when IsRecord(element) => $"getObjList<{element.Name}>",
+                ("LinkedList", _, { } element) when IsRecord(element) => $"getObjList<{element.Name}, {element.Name}.Body>",
                 ("LinkedList", _, { } element) when Value(element) is { } value => $"get{value}List",
-                ("SortedDictionary", { } key, { } element) when IsRecord(element) && Value(key) is { } value => $"get{value}Map<{element.Name}>",
+                ("SortedDictionary", { } key, { } element) when IsRecord(element) && Value(key) is { } value => $"get{value}Map<{element.Name}, {element.Name}.Body>",
                 _ => null,
             },
         };

@@ -91,7 +91,7 @@ public partial class NetBeanKVMap
         BeanValueType.BVT_INTEGERLIST => reader.getIntList(),
         BeanValueType.BVT_LONGLIST => reader.getLongList(),
         BeanValueType.BVT_STRINGLIST => reader.getStringList(),
-        BeanValueType.BVT_OBJECT => reader.getObj<NetIPack>(),
-        _ => reader.getObjList<NetIPack>(),
+        BeanValueType.BVT_OBJECT => reader.getObj<NetIPack, AnyBody>(),
+        _ => reader.getObjList<NetIPack, AnyBody>(),
     };
 }

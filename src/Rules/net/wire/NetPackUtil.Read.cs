@@ -42,38 +42,38 @@ public static partial class NetPackUtil
 
     public static T? unpackObj<T>(NetBuf buf, bool toCheckType)
         where T : class, NetIPack =>
-        toCheckType && !takeTag(BeanValueType.BVT_OBJECT, buf) ? null : read(buf, static (ref r) => r.getObj<T>());
+        toCheckType && !takeTag(BeanValueType.BVT_OBJECT, buf) ? null : read(buf, static (ref r) => r.getObj<T, AnyBody>());
 
     public static LinkedList<T> unpackObjList<T>(NetBuf buf, bool toCheckType)
         where T : class, NetIPack =>
         toCheckType && !takeTag(BeanValueType.BVT_OBJECTLIST, buf)
             ? new LinkedList<T>()
-            : read(buf, static (ref r) => r.getObjList<T>());
+            : read(buf, static (ref r) => r.getObjList<T, AnyBody>());
 
     [NoCaller("a buffer reads and writes every kind of value")]
     public static SortedDictionary<byte, T> unpackByteMap<T>(NetBuf buf, bool toCheckType)
         where T : class, NetIPack =>
-        skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getByteMap<T>()) : [];
+        skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getByteMap<T, AnyBody>()) : [];
 
     [NoCaller("a buffer reads and writes every kind of value")]
     public static SortedDictionary<short, T> unpackShortMap<T>(NetBuf buf, bool toCheckType)
         where T : class, NetIPack =>
-        skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getShortMap<T>()) : [];
+        skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getShortMap<T, AnyBody>()) : [];
 
     [NoCaller("a buffer reads and writes every kind of value")]
     public static SortedDictionary<int, T> unpackIntMap<T>(NetBuf buf, bool toCheckType)
         where T : class, NetIPack =>
-        skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getIntMap<T>()) : [];
+        skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getIntMap<T, AnyBody>()) : [];
 
     [NoCaller("a buffer reads and writes every kind of value")]
     public static SortedDictionary<long, T> unpackLongMap<T>(NetBuf buf, bool toCheckType)
         where T : class, NetIPack =>
-        skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getLongMap<T>()) : [];
+        skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getLongMap<T, AnyBody>()) : [];
 
     [NoCaller("a buffer reads and writes every kind of value")]
     public static SortedDictionary<string, T> unpackStringMap<T>(NetBuf buf, bool toCheckType)
         where T : class, NetIPack =>
-        skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getStringMap<T>()) : [];
+        skipTag(buf, toCheckType) ? read(buf, static (ref r) => r.getStringMap<T, AnyBody>()) : [];
 
     /// <summary>Both missing, or both there with equal bytes.</summary>
     [NoCaller("a buffer reads and writes every kind of value")]

@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Buffers.Binary;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 
 namespace Ostrel;
@@ -13,8 +14,9 @@ public ref partial struct WireReader
     /// One record, or none when its header is damaged or its class unknown. A record of another class than
     /// the expected one is refused before its body is read, so no frame can nest records at will.
     /// </summary>
-    public T? getObj<T>()
+    public T? getObj<T, TBody>()
         where T : class, NetIPack
+        where TBody : struct, RecordBody
     {
         if (Remaining < 8)
         {
@@ -36,15 +38,16 @@ public ref partial struct WireReader
             return null;
         }
 
-        return readBody(record, length) ? record : null;
+        return readBody<TBody>(record, length) ? record : null;
     }
 
     /// <summary>The records of one class; empty when the class is unknown.</summary>
-    public LinkedList<T> getObjList<T>(LinkedList<T>? into = null)
+    public LinkedList<T> getObjList<T, TBody>(LinkedList<T>? into = null)
         where T : class, NetIPack
+        where TBody : struct, RecordBody
     {
         var list = orNew(into);
-        for (var items = getItems<T>(); next(ref items) is { } record;)
+        for (var items = getItems<T>(); next<T, TBody>(ref items) is { } record;)
         {
             list.AddLast(record);
         }
@@ -52,11 +55,12 @@ public ref partial struct WireReader
         return list;
     }
 
-    public SortedDictionary<byte, T> getByteMap<T>(SortedDictionary<byte, T>? into = null)
+    public SortedDictionary<byte, T> getByteMap<T, TBody>(SortedDictionary<byte, T>? into = null)
         where T : class, NetIPack
+        where TBody : struct, RecordBody
     {
         var map = orNew(into);
-        var values = takeRecords<T>(out var room);
+        var values = takeRecords<T, TBody>(out var room);
         if (values.Length > 0 && has())
         {
             var keys = getBytes();
@@ -75,23 +79,27 @@ public ref partial struct WireReader
         return map;
     }
 
-    public SortedDictionary<short, T> getShortMap<T>(SortedDictionary<short, T>? into = null)
-        where T : class, NetIPack =>
-        getMap(into, 2, static (ref reader) => reader.getShort());
-
-    public SortedDictionary<int, T> getIntMap<T>(SortedDictionary<int, T>? into = null)
-        where T : class, NetIPack =>
-        getMap(into, 4, static (ref reader) => reader.getInt());
-
-    public SortedDictionary<long, T> getLongMap<T>(SortedDictionary<long, T>? into = null)
-        where T : class, NetIPack =>
-        getMap(into, 8, static (ref reader) => reader.getLong());
-
-    public SortedDictionary<string, T> getStringMap<T>(SortedDictionary<string, T>? into = null)
+    public SortedDictionary<short, T> getShortMap<T, TBody>(SortedDictionary<short, T>? into = null)
         where T : class, NetIPack
+        where TBody : struct, RecordBody =>
+        getMap<short, T, TBody>(into, 2, static (ref reader) => reader.getShort());
+
+    public SortedDictionary<int, T> getIntMap<T, TBody>(SortedDictionary<int, T>? into = null)
+        where T : class, NetIPack
+        where TBody : struct, RecordBody =>
+        getMap<int, T, TBody>(into, 4, static (ref reader) => reader.getInt());
+
+    public SortedDictionary<long, T> getLongMap<T, TBody>(SortedDictionary<long, T>? into = null)
+        where T : class, NetIPack
+        where TBody : struct, RecordBody =>
+        getMap<long, T, TBody>(into, 8, static (ref reader) => reader.getLong());
+
+    public SortedDictionary<string, T> getStringMap<T, TBody>(SortedDictionary<string, T>? into = null)
+        where T : class, NetIPack
+        where TBody : struct, RecordBody
     {
         var map = into is { Count: 0 } && into.Comparer == StringComparer.Ordinal ? into : new SortedDictionary<string, T>(StringComparer.Ordinal);
-        var values = takeRecords<T>(out var room);
+        var values = takeRecords<T, TBody>(out var room);
         if (values.Length > 0 && has())
         {
             var key = getStringList().First;
@@ -112,24 +120,28 @@ public ref partial struct WireReader
         where K : notnull => map is { Count: 0 } ? map : new();
 
     // The keys stand behind the records. A pair needs both.
-    private SortedDictionary<K, T> getMap<K, T>(SortedDictionary<K, T>? into, int width, ReadKey<K> readKey)
+    private SortedDictionary<K, T> getMap<K, T, TBody>(SortedDictionary<K, T>? into, int width, ReadKey<K> readKey)
         where K : notnull
         where T : class, NetIPack
+        where TBody : struct, RecordBody
     {
         var map = orNew(into);
-        var values = takeRecords<T>(out var room);
+        var values = takeRecords<T, TBody>(out var room);
         if (values.Length > 0 && has())
         {
-            var count = getCount(width);
-            var end = pos + (count * width);
-            foreach (var value in values)
-            {
-                if (count-- <= 0)
-                {
-                    break;
-                }
+            var keys = getCount(width);
+            var start = pos;
+            var end = start + (keys * width);
+            var count = Math.Min(keys, values.Length);
 
-                add(map, readKey(ref this), value);
+            // They mostly come in the order of their keys. Beginning in the middle, and then in the middles of what is left, keeps the tree low.
+            for (var step = (int)BitOperations.RoundUpToPowerOf2((uint)count + 1) / 2; step > 0; step /= 2)
+            {
+                for (var i = step - 1; i < count; i += 2 * step)
+                {
+                    pos = start + (i * width);
+                    add(map, readKey(ref this), values[i]);
+                }
             }
 
             pos = end;
@@ -140,13 +152,14 @@ public ref partial struct WireReader
     }
 
     // Where they go to is only known when all are read. The room is lent, and whoever asked gives it back.
-    private Span<T> takeRecords<T>(out T[] room)
+    private Span<T> takeRecords<T, TBody>(out T[] room)
         where T : class, NetIPack
+        where TBody : struct, RecordBody
     {
         var items = getItems<T>();
         room = items.Left == 0 ? [] : ArrayPool<T>.Shared.Rent(Math.Min(items.Left, (Remaining / 4) + 1));
         var read = 0;
-        while (next(ref items) is { } record)
+        while (next<T, TBody>(ref items) is { } record)
         {
             room[read++] = record;
         }
@@ -179,8 +192,9 @@ public ref partial struct WireReader
     }
 
     // The next usable record, or none behind the last one.
-    private T? next<T>(ref Items<T> items)
+    private T? next<T, TBody>(ref Items<T> items)
         where T : class, NetIPack
+        where TBody : struct, RecordBody
     {
         while (items.Left > 0)
         {
@@ -206,7 +220,7 @@ public ref partial struct WireReader
                 return record;
             }
 
-            if (readBody(record, length))
+            if (readBody<TBody>(record, length))
             {
                 return record;
             }
@@ -249,7 +263,8 @@ public ref partial struct WireReader
         return (T?)record;
     }
 
-    private bool readBody(NetIPack record, int length)
+    private bool readBody<TBody>(NetIPack record, int length)
+        where TBody : struct, RecordBody
     {
         charge(RecordCost);
         if (++depth > MaxDepth)
@@ -260,7 +275,7 @@ public ref partial struct WireReader
         var outer = data;
         var end = pos + length;
         data = outer[..end];
-        var usable = record.unpack(ref this);
+        var usable = TBody.unpack(record, ref this);
         data = outer;
         pos = end;
         depth--;

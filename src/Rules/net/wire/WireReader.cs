@@ -92,6 +92,11 @@ public ref partial struct WireReader
             return string.Empty;
         }
 
+        if (count == 0)
+        {
+            return string.Empty;
+        }
+
         charge(2 * count + 32);
         var text = take(count);
         return depth > 0 ? RepeatedNames.read(text) : RepeatedNames.decode(text);

@@ -228,6 +228,6 @@ public class TypedValuesTests
 
         public int getStubID() => Stub;
 
-        public bool unpack(ref WireReader body) => !body.has() || body.getObj<Endless>() != null;
+        public bool unpack(ref WireReader body) => !body.has() || body.getObj<Endless, AnyBody>() != null;
     }
 }
