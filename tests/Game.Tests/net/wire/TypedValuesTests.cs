@@ -80,6 +80,19 @@ public class TypedValuesTests
     }
 
     [Fact]
+    public void Every_record_of_a_map_keeps_its_key()
+    {
+        for (var count = 0; count < 20; count++)
+        {
+            var sent = Enumerable.Range(0, count).ToDictionary(static i => i - 3, static i => new PlayerMonsterPack { id_ = 100 + i });
+            var received = new QVRNPlayerPack();
+            Assert.True(received.unpack(pack(new QVRNPlayerPack { playermonsters_ = new(sent), existedmonsterid_ = new([7]) })));
+            Assert.Equal(sent.Select(static unit => (unit.Key, unit.Value.id_)), received.playermonsters_.Select(static unit => (unit.Key, unit.Value.id_)));
+            Assert.Equal([7], received.existedmonsterid_);
+        }
+    }
+
+    [Fact]
     public void A_field_of_another_class_or_nested_without_end_is_refused()
     {
         var buf = new NetBuf();
