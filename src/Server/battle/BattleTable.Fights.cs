@@ -347,7 +347,8 @@ internal sealed partial class BattleTable
             resources[seat.PlayerID] = WholePurseOf(seat);
             if (!wasPK)
             {
-                seat.Rate(Round, ended.troops);
+                // Who plays two against two has two lanes, but each gets half a wave.
+                seat.Rate(Round, data.troopsAgainst(Round));
             }
         }
 

@@ -16,4 +16,23 @@ public sealed class MeritTests
 
         Assert.Equal([40, 80], battle.seats.Select(static seat => seat.Merits));
     }
+
+    /// <summary>The game brings its own server, and its rules count both lanes of a player where two play against two. Each gets half a wave.</summary>
+    [Fact]
+    public void An_army_as_large_as_its_wave_takes_is_worth_as_much_wherever_the_server_runs()
+    {
+        const int FirstRated = 4;
+        using TestBattle game = new();
+        game.table.ruleID = Table.Rule2V2;
+        using TableOfTwo battle = new();
+        while (battle.table.Round <= FirstRated)
+        {
+            battle.build(0);
+            battle.build(1);
+            battle.seats[0].Resources.troops_ = battle.data.levelInfoDic[battle.table.Round].troops;
+            battle.endFight();
+        }
+
+        Assert.Equal(80, battle.seats[0].Merits);
+    }
 }

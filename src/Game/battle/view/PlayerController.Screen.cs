@@ -103,8 +103,13 @@ public sealed partial class PlayerController
     }
 
     /// <summary>The player let go of a fighter where he can't stand.</summary>
-    internal static void sayWhyNot(V2 place, Barrack[] barracks) =>
-        UIManager.OnCreatMonsterError(MoverHelper.checkInside(place, barracks) ? UIErrorHelper.kBuildFighterConflict : UIErrorHelper.kBuildOutside);
+    internal static void sayWhyNot(V2 place, Barrack[] barracks)
+    {
+        const int Half = BarrackLogic.kBlockHalfWidth;
+        V2[] blocks = [new(-Half, -Half), new(-Half, Half), new(Half, -Half), new(Half, Half)];
+        var isInside = Array.TrueForAll(blocks, block => MoverHelper.checkInside(place + block, barracks));
+        UIManager.OnCreatMonsterError(isInside ? UIErrorHelper.kBuildFighterConflict : UIErrorHelper.kBuildOutside);
+    }
 
     /// <summary>The player let go of a new fighter.</summary>
     private void onMonsterMovedEvent(MoveDoneHandler drop)
@@ -154,7 +159,9 @@ public sealed partial class PlayerController
         return monster;
     }
 
-    /// <summary>Once: creeps wear more armour in the aisle than before it. The small map's aisle gives them none.</summary>
+    /// <summary>
+    /// Once: creeps wear more armour in the aisle than before it. The small map's aisle gives them none. The screen may have just said so.
+    /// </summary>
     private void tellOfArmour(int yaw, V2 place)
     {
         if (showArmorMsg_ || !seat.logic.isAisleBarrackDir(yaw))
@@ -163,9 +170,10 @@ public sealed partial class PlayerController
         }
 
         showArmorMsg_ = true;
-        if (AstarViewCompute.XAlongArmor > 0 && AstarObstacles.inArmorPlane(AstarDef.pointToGrid(place)))
+        var text = Texts.Get("guide_txt_121");
+        if (AstarViewCompute.XAlongArmor > 0 && AstarObstacles.inArmorPlane(AstarDef.pointToGrid(place)) && !UIManager.IsNoted(text))
         {
-            UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("guide_txt_121"));
+            UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + text);
         }
     }
 }

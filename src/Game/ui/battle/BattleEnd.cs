@@ -19,7 +19,7 @@ internal sealed class BattleEnd(UI_Controler_BattleField screen)
         var againstComputer = App.pvc;
         var mine = ownRecord(report);
         var haveFled = !againstComputer && allEscaped != 0 && mine.win_ != 0;
-        var why = string.Format(Texts.Get(haveFled ? "final.fled" : reason()), KingBattle.Instance.curround);
+        var why = haveFled ? Texts.Get("final.fled") : reason();
         UI_PrefabMgr.setState(UISTATE.FINAL, false);
         if (againstComputer && operation == earnedIn)
         {
@@ -70,8 +70,27 @@ internal sealed class BattleEnd(UI_Controler_BattleField screen)
     private string reason()
     {
         var fallen = new[] { KingBattle.KingPos.East, KingBattle.KingPos.West }.Where(static side => KingBattle.Instance.getKingMonster(side)?.isDead == true).ToArray();
-        return fallen is not [var side] ? "final.over" : side == screen._myPlayer.eastOrWest ? "final.ownking" : "final.theirking";
+        return fallen is not [var side] ? tell("final.over") : side == screen._myPlayer.eastOrWest ? defeat(Battle.Current.side(side).wounds) : tell("final.theirking");
     }
+
+    /// <summary>Whoever has lost reads where he could have held.</summary>
+    private string defeat(KingWounds wounds)
+    {
+        var (seat, isSent) = wounds.Worst;
+        if (playerAt(seat) is not { } player)
+        {
+            return tell("final.ownking");
+        }
+
+        return isSent ? tell("final.sent", player) : player == screen._myPlayer ? tell("final.mylane") : tell("final.lane", player);
+    }
+
+    /// <summary>Who plays two against two guards the next lane as well.</summary>
+    private static Player? playerAt(byte seat) => ComputeContext.battleManager.table is not { } table ? null
+        : table.getPlayerByPos(seat) is { playerType: Player.PlayerType.Invisible } ? table.getPlayerByPos((byte)(seat - 1)) : table.getPlayerByPos(seat);
+
+    private static string tell(string key, Player? player = null) =>
+        string.Format(Texts.Get(key), KingBattle.Instance.curround, Markup.Literal(player == null ? "" : ServerHelper.nameOf(player.playerID, player.playerName)));
 
     private void fill(UI_WndFinalControler result, LinkedList<ShowDownPack> report)
     {

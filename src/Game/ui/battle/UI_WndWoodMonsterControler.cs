@@ -30,6 +30,9 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     private int canSendMonsterNum;
     private int waveIdx = 1;
 
+    /// <summary>So far the list has scrolled by itself in this battle.</summary>
+    private int scrolledRows;
+
     /// <summary>Where the camera was; zero while it is free.</summary>
     private Vector3 camPosBak_;
 
@@ -86,6 +89,10 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         (isOpen, tweening) = (true, true);
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
         tweener.Object.Active = true;
+
+        // Before anybody can touch a card: none goes away below the finger.
+        myRoundChange(KingBattle.Instance.curround);
+        goLastCanSendMonster();
         tweener.PlayForward();
     }
 
@@ -132,8 +139,6 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         tweening = false;
         if (isOpen)
         {
-            myRoundChange(KingBattle.Instance.curround);
-            goLastCanSendMonster();
             guide?.woodWndOpenedAction();
         }
         else
@@ -321,10 +326,12 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         list.MoveBy(new Vector2(0, Math.Max(0, row - rowsInSight + 1) * listLow.Cell.Y));
     }
 
+    /// <summary>Only for stronger ones than ever before: each card stays where the player has found it last time.</summary>
     private void goLastCanSendMonster()
     {
-        if (rowsToScroll(canSendMonsterNum, waveIdx) is > 0 and var rows)
+        if (rowsToScroll(canSendMonsterNum, waveIdx) is var rows && rows > scrolledRows)
         {
+            scrolledRows = rows;
             list.Reset();
             list.MoveBy(new Vector2(0, rows * listLow.Cell.Y));
         }

@@ -41,6 +41,9 @@ public partial class UIManager
         return alert;
     }
 
+    /// <summary>It stands in the middle now.</summary>
+    internal static bool IsNoted(string text) => UI_PrefabMgr.getShownComponent<UI_Timer>(WND.ALERT_MSG)?.lbl.Text == text;
+
     /// <summary>Something is short, or the king can't do what is asked.</summary>
     /// <param name="num">How much is needed; 0 says nothing of it.</param>
     public static void AlertLabel(EM_BATTLEFIELD_LABEL_ID labelID, int num)

@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>Where things are grown and forged: the farm, and the three works of the smithy.</summary>
 public class UI_Equiment_Manager : Tool_MainTab_Btn
 {
-    private const int FarmTab = 0, MakeTab = 1, RaiseTab = 3;
+    public const int FarmTab = 0, MakeTab = 1, ChangeTab = 2, RaiseTab = 3;
 
     public static UI_Equiment_Manager? instance;
 
@@ -11,6 +11,18 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
     public SceneObject CenterMain;
 
     private bool? isFarm;
+
+    /// <summary>From wherever something is to be done there.</summary>
+    public static void Open(int tab)
+    {
+        UI_PrefabMgr.setState(UISTATE.EQUIPMENT, false);
+        if (tab != FarmTab)
+        {
+            var works = UI_PrefabMgr.getWndComponent<UI_Equiment_Manager>(WND.EQUIPMENT);
+            works.Internal_OnTabClickStart(tab);
+            works.Internal_OnTabClickEnd(tab);
+        }
+    }
 
     public void OnReturnLobbyClicked()
     {

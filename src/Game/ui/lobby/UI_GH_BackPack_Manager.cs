@@ -5,8 +5,6 @@ namespace Ostrel.Game;
 /// <summary>All that the player has, what each thing is for, and what it brings when he sells it.</summary>
 public class UI_GH_BackPack_Manager : UI_Window
 {
-    private const int SmeltTab = 1, ChangeTab = 2;
-
     /// <summary>Between two things that come into view.</summary>
     private const float StepSeconds = 0.02f;
 
@@ -96,17 +94,12 @@ public class UI_GH_BackPack_Manager : UI_Window
     }
 
     /// <summary>To where the thing is used.</summary>
-    public void Use()
+    public void Use() => UI_Equiment_Manager.Open(chosen?.goodsType switch
     {
-        var tab = chosen?.goodsType switch { GoodsType.Fruit => SmeltTab, GoodsType.Equipment => ChangeTab, _ => 0 };
-        UI_PrefabMgr.setState(UISTATE.EQUIPMENT, false);
-        if (tab != 0)
-        {
-            var works = UI_PrefabMgr.getWndComponent<UI_Equiment_Manager>(WND.EQUIPMENT);
-            works.Internal_OnTabClickStart(tab);
-            works.Internal_OnTabClickEnd(tab);
-        }
-    }
+        GoodsType.Fruit => UI_Equiment_Manager.MakeTab,
+        GoodsType.Equipment => UI_Equiment_Manager.ChangeTab,
+        _ => UI_Equiment_Manager.FarmTab,
+    });
 
     public void OpenSell()
     {

@@ -12,6 +12,8 @@ public partial class UI_Controler_Enter : UI_Window
 
     private const float PenaltySeconds = 4;
 
+    private const string LockedFace = "button_plain";
+
     /// <summary>A newcomer is shown the way until he has played so often.</summary>
     private const int BattlesWithHand = 2;
 
@@ -192,7 +194,11 @@ public partial class UI_Controler_Enter : UI_Window
         foreach (var button in buttons.Where(_ => isLocked(rule)))
         {
             button.Usable = false;
-            button.Object.GetAllInTree<Label>(true).First().Text = string.Format(Texts.Get("enter.level"), neededLevel(rule));
+
+            // What nobody can press is no invitation either, and all that are locked look alike.
+            button.Need<Image>().Picture = LockedFace;
+            var text = button.Object.GetAllInTree<Label>(true).First();
+            (text.Text, text.Colour, text.Outline) = (string.Format(Texts.Get("enter.level"), neededLevel(rule)), Styles.Colour("ink"), 0);
             UI_PrefabMgr.getPrefab(button == buttons[0] ? first : WND.ENTER_LOCK_SMALL_BTN).Copy(parent: button.Object);
         }
     }

@@ -8,6 +8,9 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
     private const int TaskTab = 0, AchievementTab = 1;
     private const float TotolScore = 90;
     private const byte ToShop = 1, ToBattle = 2, ToGuild = 3;
+
+    /// <summary>The farm; behind it come the three works of the smithy.</summary>
+    private const byte ToFarm = 4, ToLastWork = 7;
     private const int CardPage = 3;
 
     /// <summary>Of the two lists that tasks come in: the other one is that of the month cards.</summary>
@@ -28,7 +31,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
     private LinkedList<DailyQuestPack> dailyTasks = [];
 
     /// <summary>The task has a way to where it is done.</summary>
-    public static bool LeadsSomewhere(ItemTaskInfo task) => task.gotowho is ToShop or ToBattle or ToGuild;
+    public static bool LeadsSomewhere(ItemTaskInfo task) => task.gotowho is >= ToShop and <= ToLastWork;
 
     public override void Out_OnTabClick(int idx)
     {
@@ -109,6 +112,9 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
                 break;
             case ToGuild:
                 UI_PrefabMgr.setState(PlayerManager.Instance.group != null ? UISTATE.OSTREL_MEMBER : UISTATE.OSTREL_CREATE, false);
+                break;
+            case >= ToFarm and <= ToLastWork:
+                UI_Equiment_Manager.Open(place - ToFarm);
                 break;
         }
     }

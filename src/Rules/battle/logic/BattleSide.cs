@@ -14,6 +14,8 @@ internal sealed class BattleSide
     /// <summary>A strike has landed on the king since this was last asked.</summary>
     public bool isKingStruck;
 
+    public readonly KingWounds wounds = new();
+
     /// <summary>For a king whom the computer plays: the frame up to which he casts nothing, and the round for which this was begun.</summary>
     public int noSkillUntilFrame, skillRound;
 

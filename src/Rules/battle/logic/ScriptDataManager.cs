@@ -136,10 +136,33 @@ public partial class ScriptDataManager
     public bool hasPK(int round) => levelInfoDic.ContainsKey(-round);
 
     /// <summary>
-    /// A copy of a round's record, which the caller may change. PK phases without a record of their own use that of round
-    /// 10, and rounds beyond the table its last one, so that a battle always goes on.
+    /// A copy of a round's record, which the caller may change, as it counts at the table that this process plays at.
     /// </summary>
     public LevelInfo? getLevelInfo(int level)
+    {
+        if (findLevel(level)?.clone() is not { } copy)
+        {
+            return null;
+        }
+
+        var table = ComputeContext.battleManager.table;
+        copy.bulidSec = copy.buildSecOn(largeMap: table is { is1V1Map: false });
+        if (table != null && (table.is2V2 || table.isDifficultyTrain))
+        {
+            copy.troops *= 2;
+        }
+
+        return copy;
+    }
+
+    /// <summary>The worth of an army that holds against a round's wave, whoever plays where.</summary>
+    public int troopsAgainst(int level) => findLevel(level)?.troops ?? 0;
+
+    /// <summary>
+    /// PK phases without a record of their own use that of round 10, and rounds beyond the table its last one, so that a battle always
+    /// goes on.
+    /// </summary>
+    private LevelInfo? findLevel(int level)
     {
         if (!levelInfoDic.TryGetValue(level, out var info) && level is < 0 and > LastPKLevel)
         {
@@ -156,15 +179,7 @@ public partial class ScriptDataManager
             }
         }
 
-        var copy = info.clone();
-        var table = ComputeContext.battleManager.table;
-        copy.bulidSec = copy.buildSecOn(largeMap: table is { is1V1Map: false });
-        if (table != null && (table.is2V2 || table.isDifficultyTrain))
-        {
-            copy.troops *= 2;
-        }
-
-        return copy;
+        return info;
     }
 
     /// <summary>The fighter kinds that can be built, in one list for each of the six tiers.</summary>

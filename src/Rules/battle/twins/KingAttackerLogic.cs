@@ -258,7 +258,9 @@ public sealed class KingAttackerLogic : LogicBehaviour
         attacker.fight(target);
         if (target.isKing)
         {
-            Battle.Current.side((KingPos)target.monsterID).isKingStruck = true;
+            var side = Battle.Current.side((KingPos)target.monsterID);
+            side.isKingStruck = true;
+            side.wounds.Add(attacker, KingBattle.Instance.curround);
         }
 
         attacker.postMsg(MsgDir.Logic2UI, MsgID.KingAttackEffect, MsgLevel.Animation, true, target);

@@ -64,6 +64,16 @@ public class BuildAreaTests
         view.Object.ReleaseNow();
     }
 
+    [Fact]
+    public void Whoever_is_built_by_two_taps_stands_in_the_middle_of_the_lane()
+    {
+        var view = areaWithFighter(depth: 6, takenRow: -1, width: 9);
+        V2? place = null;
+        new BlockFinder([view]).find(AstarDef.v2Zero, found => place = found);
+        Assert.Equal(50_000, place?.x);
+        view.Object.ReleaseNow();
+    }
+
     /// <summary>The guide's hand lets a fighter go there.</summary>
     [Theory]
     [InlineData(0, 3)]
@@ -80,9 +90,9 @@ public class BuildAreaTests
         view.Object.ReleaseNow();
     }
 
-    private static Barrack areaWithFighter(float depth, int takenRow)
+    private static Barrack areaWithFighter(float depth, int takenRow, float width = 3)
     {
-        var thing = new SceneObject("area") { Position = new Vector3(50, 0, 60), LocalScale = new Vector3(3, 1, depth) };
+        var thing = new SceneObject("area") { Position = new Vector3(50, 0, 60), LocalScale = new Vector3(width, 1, depth) };
         thing.Add<MeshRenderer>().Mesh = Mesh.Plane;
         var view = thing.Add<Barrack>();
         view.logic.direction = BarrackDir.ofSeat(1, false);

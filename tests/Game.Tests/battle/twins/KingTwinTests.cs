@@ -40,6 +40,7 @@ public sealed class KingTwinTests : IDisposable
         startFight();
         Assert.Equal(180, king.eulerAngleY);
         Assert.True(map.runUntil(() => king.residualHP < king.hp));
+        Assert.Equal((1, false), Battle.Current.side(KingPos.West).wounds.Worst);
         Assert.True(map.runUntil(() => attackers.Any(creep => creep.residualHP < creep.hp), 60));
         Assert.True(map.runUntil(() => king.eulerAngleY is > 220 and < 320, 60));
         Assert.True(map.runUntil(() => !attackers.Any()));

@@ -35,6 +35,11 @@ public sealed class PlacingFightersTests
             // Half on somebody's ground is no place.
             drag(cheapest, first + new V2(1500, 0));
             Assert.Single(UIAction.Instance.getPlayerMonsters(true, false));
+            Assert.True(isTold(UIErrorHelper.kBuildFighterConflict));
+
+            // Nor is half outside, where nobody stands.
+            drag(cheapest, area.getBlockCenter(0, 16) + new V2(-750, 750));
+            Assert.True(isTold(UIErrorHelper.kBuildOutside));
 
             // A tap selects it, and the menu's buttons do the rest.
             PlayedBattle.run(() => area.isBlockUsed(4, 16) && fighter.getLogicBehaviour<FighterLogic>().Found().OriginalPositionV2 == first);
@@ -71,18 +76,27 @@ public sealed class PlacingFightersTests
             Assert.False(AgentMoveController.isMoving);
             PlayedBattle.run(() => fighter.logicPosV2 == first);
 
-            // Or the mouse pulls him off at once, and the view stays.
+            // Or he is dragged at once, by the head, there and back: the ground lies still, and he is out of hand.
             var view = CameraHelper.getCurrentCenter();
-            PlayedBattle.run(() => Vector3.Distance(fighter.transformPosition with { Y = 0 }, AstarDef.v2ToV3(first, 0)) < 0.1f);
-            point(fighter.transformPosition + new Vector3(0, 0.8f, 0));
-            Input.ReportKey(Key.MouseLeft, true);
-            PlayedBattle.step();
-            point(AstarDef.v2ToV3(second, 0));
-            PlayedBattle.step();
-            PlayedBattle.step();
-            Input.ReportKey(Key.MouseLeft, false);
-            PlayedBattle.step();
-            PlayedBattle.run(() => fighter.logicPosV2 == second);
+            foreach (var place in new[] { second, first })
+            {
+                var stood = fighter.transformPosition;
+                point(stood + new Vector3(0, fighter.headerYOffset * 0.9f, 0));
+                Input.ReportKey(Key.MouseLeft, true);
+                PlayedBattle.step();
+                point(AstarDef.v2ToV3(place, 0));
+                PlayedBattle.step();
+                Assert.True(AgentMoveController.isMoving);
+                point(stood);
+                PlayedBattle.step();
+                point(AstarDef.v2ToV3(place, 0));
+                Input.ReportKey(Key.MouseLeft, false);
+                PlayedBattle.step();
+                PlayedBattle.step();
+                Assert.False(AgentMoveController.isMoving);
+                PlayedBattle.run(() => fighter.logicPosV2 == place);
+            }
+
             Assert.Equal(view, CameraHelper.getCurrentCenter());
 
             select(fighter);
@@ -124,7 +138,7 @@ public sealed class PlacingFightersTests
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
-    public void Only_where_creeps_gain_armour_the_builder_is_told_of_it(byte difficulty, bool isTold)
+    public void Only_where_creeps_gain_armour_the_builder_is_told_of_it_once(byte difficulty, bool isTold)
     {
         using var played = new PlayedBattle(320, 180);
         played.begin(difficulty);
@@ -134,7 +148,7 @@ public sealed class PlacingFightersTests
             var aisle = seat.barracks.First(area => area.logic.direction.alongAisle).logic;
             drag(cheapest, aisle.getBlockCenter(4, 2) + new V2(750, 750));
             PlayedBattle.run(() => fighters.Any());
-            Assert.Equal(isTold, Scenes.All<Label>().Any(label => label.Text?.Contains(Texts.Get("guide_txt_121"), StringComparison.Ordinal) == true));
+            Assert.Equal(isTold ? 1 : 0, Scenes.All<Label>().Count(label => label.Text?.Contains(Texts.Get("guide_txt_121"), StringComparison.Ordinal) == true));
         }
         finally
         {
@@ -160,6 +174,8 @@ public sealed class PlacingFightersTests
         PlayedBattle.step();
         Assert.Empty(Scenes.All<Chassis>());
     }
+
+    private static bool isTold(string key) => Scenes.All<Label>().Any(label => label.Text == Texts.Get(key));
 
     private static List<(int, int)> takenBy(Monster monster)
     {

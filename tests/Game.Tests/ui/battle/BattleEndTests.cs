@@ -107,6 +107,28 @@ public sealed class BattleEndTests : IDisposable
         Assert.Equal(Texts.Get("final.fled"), celebration(WND.FINAL_WIN_EFFACT).lblWhy.Text);
     }
 
+    /// <param name="kind">Of what has struck the king most.</param>
+    /// <param name="seat">Whose lane it came down, or who sent it.</param>
+    [Theory]
+    [InlineData(MonsterBasic.Type.COMPUTER_MONSTER, 0, "Your king fell in round 1")]
+    [InlineData(MonsterBasic.Type.COMPUTER_MONSTER, 1, "Your king fell in round 1: creeps broke through your lane")]
+    [InlineData(MonsterBasic.Type.COMPUTER_MONSTER, 3, "Your king fell in round 1: creeps broke through [a]Bo's lane")]
+    [InlineData(MonsterBasic.Type.LOWER_WOOD_MONSTER, 5, "Your king fell in round 1 to creeps sent by Mira")]
+    public void Whoever_has_lost_reads_what_has_beaten_his_king(byte kind, byte seat, string told)
+    {
+        (battle.table.players[3], battle.table.players[5]) = (new Player { playerID = 33, playerName = "[a]Bo" }, new Player { playerID = 55, playerName = "Mira" });
+        var wounds = Battle.Current.side(KingPos.West).wounds;
+        if (seat > 0)
+        {
+            wounds.Add(new Monster(900, new MonsterBasic { type = kind, maxAttack = 9, moveSpeed = 1, attackRange = 1 }, KingPos.West, seat), 1);
+            wounds.Add(new Monster(901, new MonsterBasic { type = MonsterBasic.Type.COMPUTER_MONSTER, maxAttack = 4, moveSpeed = 1, attackRange = 1 }, KingPos.West, 2), 1);
+        }
+
+        Showdown.fall(battle.table, KingPos.West);
+        report(0, new ShowDownPack { position_ = (byte)hud.myPosition });
+        Assert.Equal(told, Markup.Strip(celebration(WND.FINAL_LOST_EFFACT).lblWhy.Text));
+    }
+
     /// <summary>The others have fled, say.</summary>
     [Fact]
     public void A_battle_that_ended_while_it_was_loaded_shows_its_result()

@@ -132,6 +132,32 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(Texts.Get("CombatModeErr"), drag(card));
     }
 
+    /// <summary>The list shows the strongest that one can pay, but no card goes away below a finger, nor back when the lumber is spent.</summary>
+    [Fact]
+    public void Creeps_stay_where_the_player_has_found_them()
+    {
+        const int Many = 20, Some = 14;
+        battle.table.roundInfo.curround_ = Many;
+        var kinds = UIAction.Instance.getWoodMonsters();
+        lumber(Many);
+        hud.OnClickOpenWoodMonsterWnd();
+        TestInterface.Wait(0.05f);
+        var list = UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER);
+        var place = list.listLow.Object.LocalPosition.Y;
+        Assert.True(place > list.listLow.Cell.Y);
+        TestInterface.Wait(0.5f);
+        Assert.Equal(place, list.listLow.Object.LocalPosition.Y);
+
+        list.OnCloseBtnClicked();
+        TestInterface.Wait(0.5f);
+        lumber(Some);
+        hud.OnClickOpenWoodMonsterWnd();
+        TestInterface.Wait(0.5f);
+        Assert.Equal(place, list.listLow.Object.LocalPosition.Y);
+
+        void lumber(int payable) => player.changeLumber(kinds.Select(static kind => (int)kind.lumber).Order().ElementAt(payable), true, false);
+    }
+
     [Fact]
     public void An_own_fighter_can_be_dragged_from_their_sheet_which_then_makes_room()
     {

@@ -100,6 +100,17 @@ public sealed class RoomScreenTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Locked_battles_look_alike()
+    {
+        ComputeContext.scriptDataManager.comData = new ComPack { join2v2needlevel_ = 3, join4v4needlevel_ = 5 };
+        PlayerManager.player.level = 1;
+        open(UISTATE.LOBBY);
+        open(UISTATE.ENTER);
+        var choice = UI_PrefabMgr.getWndComponent<UI_Controler_Enter>(WND.ENTER);
+        Assert.Single(choice._2v2Btns.Concat(choice._4v4Btns).Select(static button => button.Need<Image>().Picture).Distinct());
+    }
+
+    [Fact]
     public void The_back_key_leads_out_of_what_lies_in_front()
     {
         open(UISTATE.LOBBY);

@@ -1,3 +1,5 @@
+using Ostrel.Server;
+
 namespace Ostrel.Game.Tests;
 
 /// <summary>The room of tasks and achievements: in which order things stand, and that each claim shows its own reward.</summary>
@@ -47,6 +49,23 @@ public sealed class TasksRoomTests : LobbyScreenTest
         Assert.Equal([3, 4], rows.Select(static row => row.Info.type_));
         TestInterface.Wait(1.6f);
         Assert.Equal([4, 3], rows.Select(static row => row.Info.type_));
+    }
+
+    /// <summary>The farm and the smithy are pages of one room.</summary>
+    [Theory]
+    [InlineData("speedUp", 0)]
+    [InlineData("smelt", 1)]
+    [InlineData("transform", 2)]
+    [InlineData("upgrade", 3)]
+    public void Work_at_the_farm_and_in_the_smithy_has_its_way_there(string counts, int page)
+    {
+        var task = Economy.Load().Tasks.List.First(task => task.Counts == counts);
+        Lobby.Tell(new GetDailyTasks.Answer(new([new DailyQuestPack { type_ = task.Type, cashstatus_ = Unfinished, targetno_ = 1, name_ = "", goto_ = task.LeadsTo }]), 0));
+        TestInterface.Wait(0.1f);
+        tap(rows[0].GoBtnTaskGoComplete);
+        TestInterface.Wait(0.5f);
+        Assert.Equal(UISTATE.EQUIPMENT, UI_PrefabMgr.getCurState());
+        Assert.Equal(page, UI_PrefabMgr.getWndComponent<UI_Equiment_Manager>(WND.EQUIPMENT).prevSelIdx);
     }
 
     /// <summary>Type 17 counts them.</summary>
