@@ -7,9 +7,6 @@ internal sealed class HeldTouch(TouchArea? area, Vector2 position, bool isLost =
     private const float DoubleTapTime = 0.35f;
     private const float LongPressTime = 0.5f;
 
-    /// <summary>In units: what moves less is a tap.</summary>
-    private const float Still = 9;
-
     private static SceneObject? lastTapped;
     private static float lastTapAt;
 
@@ -46,7 +43,7 @@ internal sealed class HeldTouch(TouchArea? area, Vector2 position, bool isLost =
         var step = (pixel - last) / InterfaceRoot.PixelsPerUnit;
         last = pixel;
         var way = (pixel - start) / InterfaceRoot.PixelsPerUnit;
-        if (!moved && way.Length() > Still)
+        if (!moved && way.Length() > Touches.Still)
         {
             moved = true;
             StartDrag(way);

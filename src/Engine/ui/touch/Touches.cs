@@ -3,6 +3,9 @@ namespace Ostrel.Engine;
 /// <summary>What the pointer touches in the interface.</summary>
 public static class Touches
 {
+    /// <summary>In units: what moves less is a tap.</summary>
+    public const float Still = 9;
+
     /// <summary>Kept, because the pointer asks in each frame.</summary>
     private static Standing ofFound = new(), ofTaker = new(), ofNext = new();
 

@@ -13,9 +13,6 @@ public sealed class Chassis : Component
 
     private const float Above = 0.2f;
 
-    /// <summary>In units of the screen: who was moved less was only held.</summary>
-    private const float LeastWay = 12;
-
     /// <summary>Between two cells, so that one counts them.</summary>
     private const float Gap = 0.06f;
 
@@ -46,7 +43,7 @@ public sealed class Chassis : Component
     /// <summary>What the blocks are held with; 0 for nothing, -1 after a move was given up.</summary>
     public int monsterID;
 
-    /// <summary>The press that began the move still goes on. If the pointer hasn't moved when it ends, that is no drop.</summary>
+    /// <summary>The press that began the move still goes on. If the pointer never moved before it ends, that is no drop.</summary>
     public bool filterFirst { get; set; }
 
     /// <summary>He was let go by the same press that took him.</summary>
@@ -278,7 +275,8 @@ public sealed class Chassis : Component
             paint();
         }
 
-        if (!Input.WentUp(Key.MouseLeft) || Frame.Number == selected_frame)
+        isCarried |= filterFirst && Vector2.Distance(Input.Pointer, Touches.Start) > Touches.Still * InterfaceRoot.PixelsPerUnit;
+        if (!Input.WentUp(Key.MouseLeft) || (Frame.Number == selected_frame && !isCarried))
         {
             return false;
         }
@@ -286,7 +284,6 @@ public sealed class Chassis : Component
         if (filterFirst)
         {
             filterFirst = false;
-            isCarried = Vector2.Distance(Input.Pointer, Touches.Start) > LeastWay * InterfaceRoot.PixelsPerUnit;
             if (!isCarried)
             {
                 return false;

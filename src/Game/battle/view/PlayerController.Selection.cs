@@ -18,6 +18,30 @@ public sealed partial class PlayerController
 
     private static PlayerController? local => View.PlayerManager.Instance.CurrentPlayer is { } view && view.Alive() ? view : null;
 
+    /// <summary>The player's own fighter below the pointer, if he can be moved now.</summary>
+    public static Fighter? movableUnderPointer()
+    {
+        if (local is not { takenSeat: not null } view || PlayerControllerLogic.timeCountDown < 1 || !FighterMoverManager.isMovable()
+            || AgentMoveController.isMoving || !CameraHelper.getMouseSelectPos(out var place))
+        {
+            return null;
+        }
+
+        List<Monster> own = [.. Agent.shown.OfType<Fighter>().Select(static fighter => fighter.monster_data).Where(view.isMyMonster)];
+        return view.handleMouseSelectResult(AstarDef.v3ToV2(place), own)?.agent as Fighter;
+    }
+
+    /// <summary>A drag began on one of the player's own fighters: he goes along, and not the ground.</summary>
+    public static void takeAlong(Fighter fighter)
+    {
+        if (local is { } view && FighterMoverManager.isMovable())
+        {
+            view.deselect();
+            view.on_hold_touch_ = true;
+            view.selectCallback(fighter.monster_data, false, out _, true, null, 0);
+        }
+    }
+
     /// <summary>Forgets what the player has selected.</summary>
     public static void cleanupPlayerOpt() => local?.deselect();
 
@@ -185,7 +209,7 @@ public sealed partial class PlayerController
         (current_selected_obj_, current_selected_monster_) = (null, null);
     }
 
-    /// <summary>A long press on one of the player's own fighters begins to move it.</summary>
+    /// <summary>A long press on one of the player's own fighters, or a drag, begins to move it.</summary>
     /// <returns>False for a tap, or somebody else's unit.</returns>
     private bool takesInHand(Agent unit)
     {

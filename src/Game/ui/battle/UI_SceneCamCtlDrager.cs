@@ -11,11 +11,19 @@ public partial class UI_SceneCamCtlDrager : Component, ITouchListener, IDragList
     /// <summary>The press lasts long. If it took a fighter in hand, its end is no tap, which would take him out again.</summary>
     private bool held;
 
+    /// <summary>Whom the press is on, if a drag can take him along.</summary>
+    private Fighter? pressed;
+
+    /// <summary>The drag has a fighter in hand. If he is dropped before its end, because time is up, the ground doesn't jump after the pointer.</summary>
+    private bool carries;
+
     private static bool mayMove => !UI_SceneCamCtl.pausDrag && Touches.Count <= 1 && UI_PrefabMgr.isBattle()?.tuhook.preViewpointChangeAction() != false;
 
     public void OnPress(bool pressed)
     {
         held &= !pressed;
+        carries = false;
+        this.pressed = pressed && mayMove && UI_PrefabMgr.isBattle() is { replay: false } ? PlayerController.movableUnderPointer() : null;
         if (!pressed || mayMove)
         {
             target.Press(pressed);
@@ -24,11 +32,16 @@ public partial class UI_SceneCamCtlDrager : Component, ITouchListener, IDragList
 
     public void OnDragStart()
     {
+        if (pressed.Alive())
+        {
+            PlayerController.takeAlong(pressed);
+        }
     }
 
     public void OnDrag(Vector2 step)
     {
-        if (mayMove && !AgentMoveController.isMoving)
+        carries |= AgentMoveController.isMoving;
+        if (mayMove && !carries)
         {
             target.Drag();
         }

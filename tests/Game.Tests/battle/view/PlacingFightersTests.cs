@@ -76,6 +76,29 @@ public sealed class PlacingFightersTests
             Assert.False(AgentMoveController.isMoving);
             PlayedBattle.run(() => fighter.logicPosV2 == first);
 
+            // Or he is dragged at once, by the head, there and back: the ground lies still, and he is out of hand.
+            var view = CameraHelper.getCurrentCenter();
+            foreach (var place in new[] { second, first })
+            {
+                var stood = fighter.transformPosition;
+                point(stood + new Vector3(0, fighter.headerYOffset * 0.9f, 0));
+                Input.ReportKey(Key.MouseLeft, true);
+                PlayedBattle.step();
+                point(AstarDef.v2ToV3(place, 0));
+                PlayedBattle.step();
+                Assert.True(AgentMoveController.isMoving);
+                point(stood);
+                PlayedBattle.step();
+                point(AstarDef.v2ToV3(place, 0));
+                Input.ReportKey(Key.MouseLeft, false);
+                PlayedBattle.step();
+                PlayedBattle.step();
+                Assert.False(AgentMoveController.isMoving);
+                PlayedBattle.run(() => fighter.logicPosV2 == place);
+            }
+
+            Assert.Equal(view, CameraHelper.getCurrentCenter());
+
             select(fighter);
             seat.onUIMonsterSaleEvent();
             PlayedBattle.run(() => !fighters.Any());
