@@ -82,15 +82,19 @@ internal sealed class BattleEnd(UI_Controler_BattleField screen)
             return tell("final.ownking");
         }
 
-        return isSent ? tell("final.sent", player) : player == screen._myPlayer ? tell("final.mylane") : tell("final.lane", player);
+        return isSent ? tell("final.sent", nameOf(player, "final.theothers"))
+            : player == screen._myPlayer ? tell("final.mylane") : tell("final.lane", nameOf(player, "final.teammate"));
     }
+
+    /// <param name="role">In practice the others all have one name.</param>
+    private static string nameOf(Player player, string role) =>
+        App.pvc ? Texts.Get(role) : Markup.Literal(ServerHelper.nameOf(player.playerID, player.playerName));
 
     /// <summary>Who plays two against two guards the next lane as well.</summary>
     private static Player? playerAt(byte seat) => ComputeContext.battleManager.table is not { } table ? null
         : table.getPlayerByPos(seat) is { playerType: Player.PlayerType.Invisible } ? table.getPlayerByPos((byte)(seat - 1)) : table.getPlayerByPos(seat);
 
-    private static string tell(string key, Player? player = null) =>
-        string.Format(Texts.Get(key), KingBattle.Instance.curround, Markup.Literal(player == null ? "" : ServerHelper.nameOf(player.playerID, player.playerName)));
+    private static string tell(string key, string player = "") => string.Format(Texts.Get(key), KingBattle.Instance.curround, player);
 
     private void fill(UI_WndFinalControler result, LinkedList<ShowDownPack> report)
     {

@@ -110,12 +110,14 @@ public sealed class BattleEndTests : IDisposable
     /// <param name="kind">Of what has struck the king most.</param>
     /// <param name="seat">Whose lane it came down, or who sent it.</param>
     [Theory]
-    [InlineData(MonsterBasic.Type.COMPUTER_MONSTER, 0, "Your king fell in round 1")]
-    [InlineData(MonsterBasic.Type.COMPUTER_MONSTER, 1, "Your king fell in round 1: creeps broke through your lane")]
-    [InlineData(MonsterBasic.Type.COMPUTER_MONSTER, 3, "Your king fell in round 1: creeps broke through [a]Bo's lane")]
-    [InlineData(MonsterBasic.Type.LOWER_WOOD_MONSTER, 5, "Your king fell in round 1 to creeps sent by Mira")]
-    public void Whoever_has_lost_reads_what_has_beaten_his_king(byte kind, byte seat, string told)
+    [InlineData(MonsterBasic.Type.COMPUTER_MONSTER, 0, "Your king fell in round 1", false)]
+    [InlineData(MonsterBasic.Type.COMPUTER_MONSTER, 1, "Your king fell in round 1: creeps broke through your lane", false)]
+    [InlineData(MonsterBasic.Type.COMPUTER_MONSTER, 3, "Your king fell in round 1: creeps broke through [a]Bo's lane", false)]
+    [InlineData(MonsterBasic.Type.LOWER_WOOD_MONSTER, 5, "Your king fell in round 1 to creeps sent by Mira", false)]
+    [InlineData(MonsterBasic.Type.COMPUTER_MONSTER, 3, "Your king fell in round 1: creeps broke through a teammate's lane", true)]
+    public void Whoever_has_lost_reads_what_has_beaten_his_king(byte kind, byte seat, string told, bool isPractice)
     {
+        App.pvc = isPractice;
         (battle.table.players[3], battle.table.players[5]) = (new Player { playerID = 33, playerName = "[a]Bo" }, new Player { playerID = 55, playerName = "Mira" });
         var wounds = Battle.Current.side(KingPos.West).wounds;
         if (seat > 0)
