@@ -55,6 +55,8 @@ public sealed partial class PlayerController
     /// <summary>Begins to follow a unit.</summary>
     public void saveCameraFollowMonster(Monster? monster)
     {
+        // Whoever is with his king or chooses creeps learns it, too, for when he comes back.
+        laneIsOver |= monster is { isCountMonster: false };
         if (!leadsCamera || UI_WndWoodMonsterControler.showMode || UI_Controler_BattleField.kingModeStore || monster is not { destroyed: false, isDead: false })
         {
             return;
@@ -64,7 +66,6 @@ public sealed partial class PlayerController
         lastViewFollowOP_ = monster.needRender ? UIManager.sceneCamChangedTimes : CameraHelper.mainCameraLookAt(placeNow(monster));
         viewFollowMonster_ = monster;
         viewFollowVelocity_ = default;
-        laneIsOver |= !monster.isCountMonster;
     }
 
     /// <summary>A unit that nobody has looked at is shown where it was last seen until somebody asks.</summary>
@@ -78,6 +79,10 @@ public sealed partial class PlayerController
     /// <summary>Where the camera looks while the player builds.</summary>
     public Vector3 buildLookPos() =>
         takenSeat?.table.isTutorial == true ? Object.Position : lastMonsterOPPos_ != default ? lastMonsterOPPos_ : basePoint;
+
+    /// <summary>Where the camera is, or soon will be, if nobody moves it.</summary>
+    public static Vector3 restingPlace =>
+        local?.home is { } home ? CameraHelper.placeToSee(home) : CameraHelper.MainCamera?.Object.Position ?? default;
 
     public void resetCameraLookAt()
     {

@@ -20,7 +20,9 @@ public sealed partial class PlayerController
 
     /// <summary>Of the picture's height, between what lies at its upper and lower edge.</summary>
     private const float FreePart = 0.78f;
-    private const float Calm = 0.8f;
+
+    /// <summary>How fast the view narrows for a fight, and widens again for whoever wants to take hold of his fighters.</summary>
+    private const float Calm = 0.8f, CalmAtHome = 3;
     private const float LookAgainSeconds = 1;
 
     /// <summary>After the last blow in the lane one still sees who fell.</summary>
@@ -72,7 +74,7 @@ public sealed partial class PlayerController
         var distance = Vector3.Distance(camera.Object.Position, CameraHelper.getCurrentCenter());
         var fits = 2 * MathF.Atan((frontReach + Margin) / FreePart / distance) * 180 / MathF.PI;
         var wanted = watchesFront ? Math.Clamp(fits, ClosestView, CameraHelper.kFieldView) : CameraHelper.kFieldView;
-        camera.FieldOfView += (wanted - camera.FieldOfView) * (1 - MathF.Exp(-Frame.Delta * Calm));
+        camera.FieldOfView += (wanted - camera.FieldOfView) * (1 - MathF.Exp(-Frame.Delta * (watchedStep is RoundStep.Battle or RoundStep.PK ? Calm : CalmAtHome)));
     }
 
     /// <summary>Who looks at his lane when the fight begins, comes back to it, or was just taken to the creeps in it, is shown what follows.</summary>

@@ -10,10 +10,10 @@ public class UI_BtlMenu : UI_BtlPart
     public TweenPosition sheet;
     public TableLayout table;
 
-    /// <summary>The sale is the last of two rows of three, far from the upgrade.</summary>
-    private const int SalePlace = 5;
+    /// <summary>In two rows of three the same button has the same place for all fighters. The sale is last, far from the upgrade.</summary>
+    private const int MovePlace = 1, SalePlace = 5;
 
-    /// <summary>Empty places before the sale.</summary>
+    /// <summary>Empty places.</summary>
     private readonly List<SceneObject> gaps = [];
 
     /// <summary>Made when a unit is first touched.</summary>
@@ -59,30 +59,33 @@ public class UI_BtlMenu : UI_BtlPart
         ShowCondition(monsterId);
         unitID = monsterId;
         openMenuPanel();
-        foreach (var (kind, price) in dicUpgradeList ?? [])
-        {
-            addUpgrade(unit, kind, price, allowed.showUpgrade(kind));
-        }
-
+        var upgrades = dicUpgradeList?.ToArray() ?? [];
+        addUpgrades(upgrades.Take(1));
         if (!screen.replay && screen.roundCountDown > 0 && view?.isMyMonster(unit) == true)
         {
+            fillTo(MovePlace);
             addMenuItem(WND.ITEM_MENU_MOVE, "", allowed.showMove);
         }
 
         addMenuItem(WND.ITEM_MENU_DETIAL, "", allowed.showInfo);
+        addUpgrades(upgrades.Skip(1));
         if (salePrice > 0)
         {
-            while (items.Count + gaps.Count < SalePlace)
-            {
-                gaps.Add(new SceneObject("Gap", table.Object));
-            }
-
+            fillTo(SalePlace);
             addMenuItem(WND.ITEM_MENU_SALE, "", allowed.showDelete).LabelA?.Text = $"{salePrice}";
         }
 
         table.LayOut();
         screen.tuhook.monsterOpMenuOpenedAction(unit);
         return true;
+
+        void addUpgrades(IEnumerable<KeyValuePair<string, int>> some)
+        {
+            foreach (var (kind, price) in some)
+            {
+                addUpgrade(unit, kind, price, allowed.showUpgrade(kind));
+            }
+        }
     }
 
     public void ShowCondition(int monsterId)
@@ -259,6 +262,14 @@ public class UI_BtlMenu : UI_BtlPart
         items.Clear();
         gaps.Clear();
         firstUpgrade = null;
+    }
+
+    private void fillTo(int place)
+    {
+        while (items.Count + gaps.Count < place)
+        {
+            gaps.Add(new SceneObject("Gap", table.Object));
+        }
     }
 
     private void addUpgrade(Monster unit, string kind, int price, bool isAllowed)

@@ -22,6 +22,9 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
     public SceneObject goDialog, goDlgSub_Confirm, goSuccessBuy, goDlgOkJinPoBtn;
     public Image dlgIco, splSuccessBuy;
     public GoodsEffect goDlgIcoEffect, goDlgIcoEffectSuccess;
+
+    /// <summary>Diamonds, where souls do as well.</summary>
+    public Label dlgOrDiamonds;
     public Label dlgName, dlgDiscription, dlgNum, dlgOkBtnLable, dlgOkJinPoBtnLabel, lblSuccessBuy;
 
     private GoodsOffer[] shown = [];
@@ -67,7 +70,8 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
         goDlgIcoEffect.ShowGoods(offer.name);
         goDlgIcoEffectSuccess.ShowGoods(offer.name);
         (dlgName.Text, dlgDiscription.Text) = (offer.title, offer.description);
-        goDlgOkJinPoBtn.Active = offer.spiritSouls > 0;
+        goDlgOkJinPoBtn.Active = dlgOrDiamonds.Object.Parent!.Active = offer.spiritSouls > 0;
+        dlgOkBtnLable.Object.Parent!.Active = offer.spiritSouls <= 0;
         setCount(1);
         (goDlgSub_Confirm.Active, goSuccessBuy.Active) = (true, false);
         goDialog.Active = true;
@@ -171,7 +175,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
     {
         this.count = count;
         dlgNum.Text = $"{count}";
-        dlgOkBtnLable.Text = UIManager.priced("shop.buy", "icon_diamond", diamonds);
+        dlgOkBtnLable.Text = dlgOrDiamonds.Text = UIManager.priced("shop.buy", "icon_diamond", diamonds);
         dlgOkJinPoBtnLabel.Text = UIManager.priced("shop.buy", "jingpo", spiritSouls);
     }
 

@@ -68,6 +68,27 @@ public sealed class BattleCameraTests
         Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighter.Found().transformPosition).Y / Screen.Height, 0.3f, 0.75f);
     }
 
+    /// <summary>His lane is empty, and the creeps are elsewhere.</summary>
+    [Fact]
+    public void Whoever_was_with_his_king_when_his_lane_fell_is_shown_where_others_fight()
+    {
+        using var played = begin();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        var screen = UI_PrefabMgr.isBattle().Found();
+        seat.DebugStartNow();
+        PlayedBattle.run(static () => Agent.shown.Exists(isCreep));
+        screen.SetKingMode(true);
+        seat.saveCameraFollowMonster(Agent.shown.Find(isCreep).Found().getMonsterData());
+        wait(0.2f);
+        Assert.True(screen.modes.isKing);
+        screen.SetKingMode(false);
+        var lane = CameraHelper.getCurrentCenter();
+        wait(4);
+        Assert.True(Vector3.Distance(lane, CameraHelper.getCurrentCenter()) > 10);
+
+        static bool isCreep(Agent view) => view is Creep && view.getMonsterData() is { isDead: false };
+    }
+
     /// <summary>Whoever watches computers fight has a camera that goes its own way.</summary>
     [Theory]
     [InlineData(false)]

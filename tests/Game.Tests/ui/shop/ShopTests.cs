@@ -6,7 +6,7 @@ public sealed class ShopTests : LobbyScreenTest
     private const int FirstSeed = 1, SynthesisStone = 1 << 16 | 1;
 
     [Theory]
-    [InlineData("Diamonds", 0, 5, 0)]
+    [InlineData("OrDiamonds", 0, 5, 0)]
     [InlineData("Souls", 1, 0, 100)]
     public void As_many_as_chosen_are_bought_with_what_was_chosen(string payment, byte type, int diamonds, int souls)
     {
@@ -22,7 +22,7 @@ public sealed class ShopTests : LobbyScreenTest
     }
 
     [Theory]
-    [InlineData("Diamonds")]
+    [InlineData("OrDiamonds")]
     [InlineData("Souls")]
     public void What_is_too_dear_is_not_asked_for(string payment)
     {
