@@ -172,6 +172,7 @@ internal sealed class Services : IDisposable
         server.Sessions.ForgetOld();
         server.Post(chores[chore++ % chores.Length]);
         guilds.TellChanged(server.Post);
+        arrivals.TellNext();
         for (var i = 0; i < dueAtOnce && due.TryDequeue(out var player); i++)
         {
             if (server.Sessions.ClientOf(player) != null)
