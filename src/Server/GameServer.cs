@@ -20,6 +20,10 @@ public sealed class GameServer : IDisposable
     private readonly List<(Link Link, ServerFrame Frame)> outgoing = [];
     private readonly List<(byte[] Content, Client[] Receivers)> news = [];
     private bool hasChanged;
+
+    /// <summary>So many of both tell of what is committed. The others must hear it whatever becomes of the rest of the action.</summary>
+    private (int Outgoing, int News) saved;
+
     private readonly List<Node> nodes = [];
     private readonly Inbox inbox = new();
     private readonly Thread thread;
@@ -76,6 +80,7 @@ public sealed class GameServer : IDisposable
     {
         hasChanged |= store?.HasChanged == true;
         store?.Commit();
+        saved = (outgoing.Count, news.Count);
     }
 
     /// <summary>Clients that wait for an answer ask again where they find a server.</summary>
@@ -273,8 +278,8 @@ public sealed class GameServer : IDisposable
 
     private void Undo()
     {
-        outgoing.Clear();
-        news.Clear();
+        outgoing.RemoveRange(saved.Outgoing, outgoing.Count - saved.Outgoing);
+        news.RemoveRange(saved.News, news.Count - saved.News);
         store?.Undo();
     }
 
@@ -300,7 +305,7 @@ public sealed class GameServer : IDisposable
                 outbox.Add(outgoing, news, hasChanged);
                 outgoing.Clear();
                 news.Clear();
-                hasChanged = false;
+                (hasChanged, saved) = (false, default);
             }
 
             Traffic.CountWork(Stopwatch.GetElapsedTime(began));

@@ -172,9 +172,10 @@ internal sealed class Services : IDisposable
         server.Sessions.ForgetOld();
         server.Post(chores[chore++ % chores.Length]);
         guilds.TellChanged(server.Post);
+        arrivals.TellNext();
         for (var i = 0; i < dueAtOnce && due.TryDequeue(out var player); i++)
         {
-            if (server.Sessions.ClientOf(player) != null)
+            if (server.Sessions.ClientOf(player)?.IsHere == true)
             {
                 // Each by himself: what goes wrong with one is no other's business.
                 server.Post(() => GiveWhatIsDue(player));

@@ -59,7 +59,7 @@ public sealed class TableMatch(Options options, TextWriter output)
     private Place Sit(byte position, int rule, Economy economy)
     {
         var side = Options.ToSide(Place.SideOf(position) == KingPos.West ? options.West : options.East);
-        var info = ComputerPlayers.Invite(position, $"player{position}", 1);
+        var info = ComputerPlayers.Invite(position, $"player{position}", economy.Start.Hero, 1);
         PlainPlayer? plain = null;
         return new Place(info, economy.FreeRaces, [])
         {

@@ -124,14 +124,21 @@ internal sealed partial class BattleService
             Finished?.Invoke(table);
             server.Save();
         }
-        catch (SqliteException)
+        catch (Exception failure)
         {
-            // A disk that is full now may have room again.
-            unpaid.Add(table);
-            throw;
-        }
-        catch
-        {
+            // Nobody has got anything, and whoever asks for the result must not hear that he has.
+            foreach (var seat in table.Seats)
+            {
+                seat.Result = null;
+            }
+
+            if (failure is SqliteException)
+            {
+                // A disk that is full now may have room again.
+                unpaid.Add(table);
+                throw;
+            }
+
             // Trying again wouldn't help, but nobody has to wait for a result that won't come.
             Remember(table);
             foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))

@@ -127,6 +127,8 @@ internal sealed partial class BattleService : IDisposable
     /// <summary>Those that are fought now.</summary>
     public int Count => tables.Count;
 
+    public MonsterBasic[] Heroes => data.scriptData.heroBasics;
+
     /// <summary>No battle begins any more.</summary>
     public bool IsClosed { get; private set; }
 

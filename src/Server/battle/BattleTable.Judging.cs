@@ -56,7 +56,8 @@ internal sealed partial class BattleTable
         isJudging = true;
         judge(job.With(kingOrders.Select(order => order.Order)), result =>
         {
-            if (sequence != fight)
+            // Somebody may have left meanwhile, and with him the battle has ended.
+            if (sequence != fight || IsOver)
             {
                 return;
             }

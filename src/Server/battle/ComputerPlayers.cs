@@ -33,12 +33,12 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
         }
     }
 
-    public static PlayerInfoPack Invite(byte position, string name, short level) => new()
+    public static PlayerInfoPack Invite(byte position, string name, string face, short level) => new()
     {
         playerid_ = IDs + position,
         position_ = position,
         name_ = name,
-        image_ = "default:h_zhongshenzhiwang",
+        image_ = $"default:{face}",
         level_ = level,
         winrate_ = 50,
         goodatmst_ = [],

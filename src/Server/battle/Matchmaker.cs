@@ -116,9 +116,12 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
     {
         var rule = first.Rule;
         var strength = (OstrelDef.DifficultyLevel)Math.Round(together.Average(player => (int)ServerHelper.levelFor(player.totalcount_, player.winrate_)));
+
+        // Whoever plays on meets another one, by name and face.
         var names = economy.Battle.ComputerNames;
+        var (heroes, stranger) = (battles.Heroes, Random.Shared.Next(names.Length));
         var level = (short)together.Average(player => player.level_);
-        var table = battles.Open(rule, together, free.Select(seat => ComputerPlayers.Invite(seat, names[seat % names.Length], level)), strength);
+        var table = battles.Open(rule, together, free.Select(seat => ComputerPlayers.Invite(seat, names[(stranger + seat) % names.Length], heroes[(stranger + seat) % heroes.Length].name, level)), strength);
         var team = new TeamGroupPack
         {
             teamgroupid_ = table.Room,

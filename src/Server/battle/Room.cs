@@ -68,19 +68,13 @@ internal sealed class Room
 
     public bool Expects(long player) => invited.Contains(player) || Has(player);
 
-    /// <summary>False when every seat is taken. Who comes in ends the search: the host starts it anew.</summary>
-    public bool Enter(PlayerInfoPack guest, byte wanted)
+    /// <summary>Into a room that isn't full. Who comes in ends the search: the host starts it anew.</summary>
+    public void Enter(PlayerInfoPack guest, byte wanted)
     {
         var free = places.Except(Members.Select(member => member.position_)).ToArray();
-        if (free.Length == 0)
-        {
-            return false;
-        }
-
         guest.position_ = free.Contains(wanted) ? wanted : free[0];
         Members.AddLast(guest);
         Change(Gathering);
-        return true;
     }
 
     /// <summary>Without its host a room is empty.</summary>

@@ -213,11 +213,14 @@ internal sealed class RoomService : IDisposable
 
     private void Enter(Room room, long player, byte position)
     {
-        GiveUpBattle(player);
-        if (!room.Enter(players.ToInfo(players.Find(player)), position))
+        // Whoever hears that still has the battle in which he is.
+        if (room.IsFull)
         {
             throw new Refusal(RoomGone, "That room is full.");
         }
+
+        GiveUpBattle(player);
+        room.Enter(players.ToInfo(players.Find(player)), position);
 
         foreach (var other in rooms.Where(other => other != room && other.Has(player)).ToArray())
         {

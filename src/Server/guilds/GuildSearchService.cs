@@ -27,14 +27,18 @@ internal sealed class GuildSearchService(Store store, Players players, Economy e
         }
 
         var text = request.name?.Trim() ?? "";
-        var found = text != ""
-            ? store.List(
-                $"SELECT {Guild.Columns} FROM guild WHERE id IN ({NameSearch.Among("guild", "power DESC, id")}) ORDER BY power DESC, id LIMIT $3", Guild.Read, text, NameSearch.End(text), MostFound)
-                .Select(guild => guilds.ToPack(guild))
-            : PageOf(request.page).Select(guild => guilds.ToPack(guild.Guild, guild.Rank));
-        var list = new LinkedList<OstrelPack>(found);
+        var found = text != "" ? Named(text) : PageOf(request.page);
+        var list = new LinkedList<OstrelPack>(found.Select(row => guilds.ToPack(row.Guild, row.Rank)));
         return new GetGuilds.Answer(
             list, rules.Founding.Level, rules.Founding.Diamonds, economy.Page(request.page, text != "" ? list.Count : Count()), guilds.AppliedBy(player), rules.JoinLevel);
+    }
+
+    private IEnumerable<(Guild Guild, int Rank)> Named(string text)
+    {
+        var found = store.List(
+            $"SELECT {Guild.Columns} FROM guild WHERE id IN ({NameSearch.Among("guild", "power DESC, id")}) ORDER BY power DESC, id LIMIT $3", Guild.Read, text, NameSearch.End(text), MostFound);
+        var ranks = guilds.RanksOf(found);
+        return found.Select(guild => (guild, ranks.GetValueOrDefault(guild.ID)));
     }
 
     private int Count() => store.Count("SELECT 1 FROM guild");

@@ -159,6 +159,14 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     /// <summary>0 for one that isn't among the best.</summary>
     public int RankOf(Guild guild) => store.Place("SELECT 1 FROM guild WHERE power > $1 UNION ALL SELECT 1 FROM guild WHERE power = $1 AND id < $2", guild.Power, guild.ID);
 
+    /// <summary>The same for many: all that are ahead of them are counted once, and not for each anew. Others have no entry.</summary>
+    public Dictionary<long, int> RanksOf(IEnumerable<Guild> some) => store.List(
+        """
+        SELECT id, rank FROM (SELECT id, row_number() OVER (ORDER BY power DESC, id) AS rank FROM guild ORDER BY power DESC, id LIMIT $2)
+        WHERE id IN (SELECT value FROM json_each($1))
+        """,
+        static row => (row.GetInt64(0), row.GetInt32(1)), Numbers.ToJson(some.Select(static guild => guild.ID)), Store.LastPlace).ToDictionary();
+
     public LinkedList<long> AppliedBy(long player) =>
         new(store.List("SELECT guild FROM guild_application WHERE player = $1 ORDER BY guild", row => row.GetInt64(0), player));
 

@@ -46,6 +46,8 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
     /// <summary>When a month is over the best get their prizes, one team at a time, and then everybody starts anew.</summary>
     public void EndSeason()
     {
+        // A clock that was ahead has begun a month for them that may be years away.
+        store.Change("UPDATE race_team SET season = $1 WHERE id IN (SELECT id FROM race_team WHERE season > $1 LIMIT $2)", Season, RenewedAtOnce);
         var season = store.Number("SELECT min(season) FROM race_team");
         if (season == 0 || season >= Season || SendNextPrize())
         {

@@ -6,22 +6,33 @@ namespace Ostrel.Server;
 internal sealed class PresenceService : IDisposable
 {
     private const int LookMS = 2000;
+
+    /// <summary>Of those who come or go, in each of <see cref="Services.GiveEvery"/>.</summary>
+    private const int MostAtOnce = 25;
     private const byte Online = 1, Offline = 0;
 
     /// <summary>A link that breaks is often back soon.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
+    private readonly GameServer server;
     private readonly Sessions sessions;
     private readonly FriendService friends;
     private readonly Guilds guilds;
     private readonly Timer timer;
     private readonly Dictionary<long, DateTime> lastSeen = [];
 
+    /// <summary>
+    /// Who has come or gone without a word. When a link of many breaks, or the server starts anew, thousands do so together, and all would wait until
+    /// the friends and guilds of the last one have heard it.
+    /// </summary>
+    private readonly Queue<long> changed = new();
+
     /// <summary>Who logs out and in more often than that is missed only after a while: his friends and his guild would hear of nothing else.</summary>
     private readonly TryLimit departures = new(5, TimeSpan.FromMinutes(1));
 
     public PresenceService(GameServer server, FriendService friends, Guilds guilds)
     {
+        this.server = server;
         sessions = server.Sessions;
         this.friends = friends;
         this.guilds = guilds;
@@ -34,19 +45,51 @@ internal sealed class PresenceService : IDisposable
 
     public void Dispose() => timer.Dispose();
 
+    /// <summary>Tells of the next ones, each by himself.</summary>
+    public void TellNext()
+    {
+        for (var i = 0; i < MostAtOnce && changed.TryDequeue(out var player); i++)
+        {
+            server.Post(() =>
+            {
+                if (sessions.ClientOf(player)?.IsHere == true)
+                {
+                    See(player, Clock.Steady);
+                }
+                else if (IsMissed(player, Clock.Steady))
+                {
+                    Miss(player);
+                }
+            });
+        }
+    }
+
     private void Look()
     {
         var now = Clock.Steady;
-        foreach (var player in sessions.Here.Where(client => client.IsHere).Select(client => client.PlayerID).ToArray())
+        var isTold = changed.Count == 0;
+        foreach (var client in sessions.Here.Where(static client => client.IsHere))
         {
-            See(player, now);
+            if (lastSeen.ContainsKey(client.PlayerID))
+            {
+                lastSeen[client.PlayerID] = now;
+            }
+            else if (isTold)
+            {
+                changed.Enqueue(client.PlayerID);
+            }
         }
 
-        foreach (var (player, seen) in lastSeen.Where(entry => now - entry.Value > Patience).ToArray())
+        if (isTold)
         {
-            Miss(player);
+            foreach (var player in lastSeen.Keys.Where(player => IsMissed(player, now)))
+            {
+                changed.Enqueue(player);
+            }
         }
     }
+
+    private bool IsMissed(long player, DateTime now) => lastSeen.TryGetValue(player, out var seen) && now - seen > Patience;
 
     private void Look(long player)
     {

@@ -43,4 +43,14 @@ public sealed partial class BattleTableTests
         using var again = new Fighter(host, "bob", bob);
         Assert.Equal(1, again.hear<FinishBuild.Notice>(FinishBuild.ID).round.curround_);
     }
+
+    /// <summary>He looks for another battle, and has to wait. It is the others who must hear that their fight begins without him.</summary>
+    [Fact]
+    public void The_others_hear_of_it_when_one_flees_to_another_battle_and_may_not() => fightInPairs((all, _) =>
+    {
+        Array.ForEach(all[1..], static player => player.finishBuild());
+        Assert.Equal(ErrorCodes.Ec_Escape, all[0].look());
+        Assert.All(all[1..], player => Assert.Equal(all[0].id, player.hear<ExitTable.Notice>(ExitTable.ID).playerID));
+        Assert.All(all[1..], static player => Assert.Equal(1, player.hear<FinishBuild.Notice>(FinishBuild.ID).round.curround_));
+    });
 }

@@ -252,17 +252,22 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal([80, 80], ann.hear<EndRound.Notice>(EndRound.ID).exploits.Select(static merits => merits.exploit_));
     }
 
-    [Fact]
-    public void A_result_waits_for_room_on_the_disk()
+    [Theory]
+    [InlineData("UPDATE ON player")]
+    [InlineData("INSERT ON tally WHEN NEW.kind = 'expectedRecord'")]
+    public void A_result_waits_for_room_on_the_disk(string change)
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
         meet(ann, bob);
-        change("CREATE TRIGGER full BEFORE UPDATE ON player BEGIN SELECT raise(ABORT, 'no room'); END");
+        this.change($"CREATE TRIGGER full BEFORE {change} BEGIN SELECT raise(ABORT, 'no room'); END");
         Assert.Equal(0, bob.ask(new ExitTable()).getErrorCode());
         Thread.Sleep(500);
+        ann.sayOver();
+        ann.giveUp();
+        Assert.Equal(0, ann.heard(EndBattle.ID));
 
-        change("DROP TRIGGER full");
+        this.change("DROP TRIGGER full");
         Clock.Ahead = TimeSpan.FromSeconds(10);
         Assert.NotEmpty(ann.hear<EndBattle.Notice>(EndBattle.ID).players);
     }

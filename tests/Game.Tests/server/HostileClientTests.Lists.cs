@@ -56,6 +56,45 @@ public sealed partial class HostileClientTests
         Assert.InRange(longestOf(ann, line), 0, 5);
     }
 
+    /// <summary>Each of them shows how many are ahead of it.</summary>
+    [Fact]
+    public void A_search_among_many_guilds_keeps_nobody_waiting()
+    {
+        var eve = server.Connect("eve");
+        server.Change(static store => store.Change(
+            "WITH RECURSIVE number (i) AS (SELECT 300000 UNION ALL SELECT i + 1 FROM number WHERE i < 350000) INSERT INTO player (id, name, power, registered) SELECT i, 'Head' || i, i, 0 FROM number"));
+        server.Change(static store => store.Change("INSERT INTO guild (id, name, badge) SELECT id, 'Guild' || id, '' FROM player WHERE id >= 300000"));
+        server.Change(static store => store.Change("INSERT INTO guild_member (player, guild, rank, joined) SELECT id, id, 1, 0 FROM player WHERE id >= 300000"));
+        Message search = new GetGuilds(eve.PlayerID, 1, "Guild3401");
+        Assert.Equal(Enumerable.Range(9802, 100), GetGuilds.Answer.read(eve.Ask(search)).guilds.Select(static guild => guild.index_));
+        Assert.InRange(longestOf(eve, search), 0, 10);
+    }
+
+    /// <summary>The server was started anew, or their provider has mended his cable.</summary>
+    [Fact]
+    public void When_many_come_back_together_the_others_are_heard_in_between()
+    {
+        const int many = 300;
+        string[] clients = [.. Enumerable.Range(0, many).Select(number => server.Connect($"player {number}").ID)];
+        var ann = server.Connect("ann");
+        server.Change(store => store.Change("INSERT INTO friend (player, friend) SELECT id, $1 FROM player WHERE id <> $1", ann.PlayerID));
+        server.Restart();
+        ann = server.Connect("ann");
+        var others = Array.ConvertAll(clients, client => new Peer(server.Host.Gateway.Port, client));
+        Array.ForEach(others, static other => other.Ask(new GetGateways(0)));
+
+        var (heard, most) = (0, 0);
+        while (heard < many)
+        {
+            ann.Ask(new GetGateways(0));
+            (heard, most) = (heard + ann.Heard.Count, Math.Max(most, ann.Heard.Count));
+            ann.Heard.Clear();
+        }
+
+        Array.ForEach(others, static other => other.Dispose());
+        Assert.InRange(most, 1, many / 2);
+    }
+
     /// <summary>How long it keeps everybody waiting, in milliseconds; the best of some tries, as the machine has other work, too.</summary>
     private double longestOf(Peer player, Message request) => Enumerable.Range(0, 7).Min(_ =>
     {

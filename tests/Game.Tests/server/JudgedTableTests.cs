@@ -15,4 +15,19 @@ public sealed class JudgedTableTests
 
         Assert.Equal((2, 900), (battle.table.Round, battle.table.KingOf(KingPos.East).HitPoints));
     }
+
+    /// <summary>Whoever sees his king fall may leave before the referee has said so.</summary>
+    [Fact]
+    public void A_battle_that_is_over_stays_as_it_ended()
+    {
+        Action<FightResult?>? answer = null;
+        using TableOfTwo battle = new((_, done) => answer = done);
+        battle.build(0);
+        battle.build(1);
+        Thread.Sleep(700);
+        battle.table.Leave(battle.seats[1]);
+        answer.Found()(new FightResult(10, battle.seats[0].Side, 0, [], [], [new(0, 1000, 1000)]));
+
+        Assert.Equal(battle.seats[0].Side, battle.table.Winner);
+    }
 }

@@ -50,6 +50,21 @@ public sealed class RaceTeamTests : IDisposable
         UpdateRaceTeam move(Peer player) => new(player.PlayerID, new RaceTeamPack { teamid_ = team, areacode_ = areas.Last.Found().Value.areacode_ });
     }
 
+    [Fact]
+    public void A_clock_that_was_years_ahead_keeps_no_team_from_the_next_months()
+    {
+        var ann = server.Connect("ann");
+        server.Change(store => store.Change("INSERT INTO race_team (name, badge, area, creator, created, season, score) VALUES ('Foxes', '', 1, $1, 0, 209901, 30)", ann.PlayerID));
+        Assert.True(System.Threading.SpinWait.SpinUntil(
+            () =>
+            {
+                var now = 0L;
+                server.Change(store => now = store.Number("SELECT count(*) FROM race_team WHERE season < 209901 AND score = 30"));
+                return now == 1;
+            },
+            10_000));
+    }
+
     /// <summary>A race that ends before a team's turn has come counts for the new month.</summary>
     [Fact]
     public void When_a_month_ends_the_best_get_their_prizes_once_and_all_begin_anew()

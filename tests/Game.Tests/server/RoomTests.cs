@@ -98,6 +98,20 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(0, match(ann, room).getErrorCode());
     }
 
+    [Fact]
+    public void Who_finds_a_room_full_keeps_his_battle()
+    {
+        var (ann, bob, cid, dan) = (server.Connect("ann"), server.Connect("bob"), server.Connect("cid"), server.Connect("dan"));
+        var room = create(ann, OstrelTable.OneAgainstOne, Mode.Custom);
+        invite(ann, room, bob, cid);
+        join(bob, room);
+        search(cid, OstrelTable.OneAgainstOne);
+        search(dan, OstrelTable.OneAgainstOne);
+        var table = FinishMatch.Notice.read(hear(cid, FinishMatch.ID)).roomID;
+        Assert.Equal(515, join(cid, room).getErrorCode());
+        Assert.Equal(1, JoinTable.Answer.read(askTable(cid, table, new JoinTable(1, "", 0, "", 0, 0, 0, null))).status);
+    }
+
     /// <param name="isEarly">He dresses before he looks for a battle, and not meanwhile.</param>
     [Theory]
     [InlineData(true)]

@@ -44,6 +44,9 @@ public sealed partial class PlayerController
 
     /// <summary>Where others fight, or else where somebody is; none while the player's own fight is to be seen.</summary>
     private Vector3? elsewhere;
+
+    /// <summary>How fast those go who are shown there.</summary>
+    private Vector3 march;
     private float lookAgain, linger;
     private bool hurries;
 
@@ -59,7 +62,7 @@ public sealed partial class PlayerController
             view.frontReach = float.MaxValue;
 
             // Where others fought is looked for anew: its reach isn't known any more.
-            (view.elsewhere, view.lookAgain) = (null, 0);
+            (view.elsewhere, view.march, view.lookAgain) = (null, default, 0);
         }
     }
 
@@ -105,7 +108,10 @@ public sealed partial class PlayerController
             if (distance > Leeway || viewFollowVelocity_.LengthSquared() > 0.01f)
             {
                 hurries = distance > (hurries ? Leeway : FarAway);
-                glideTo(place - (distance > 0 ? way / distance * Math.Min(distance, Leeway) : default), hurries ? HurrySeconds : FollowSeconds);
+                var seconds = hurries ? HurrySeconds : FollowSeconds;
+
+                // A glide stays behind who marches by as much as he walks meanwhile.
+                glideTo(place + march * seconds - (distance > 0 ? way / distance * Math.Min(distance, Leeway) : default), seconds);
             }
         }
     }
@@ -116,7 +122,7 @@ public sealed partial class PlayerController
     {
         if (!watchesFront || !laneIsOver || step != RoundStep.Battle || current_selected_monster_ is { isDead: false })
         {
-            (elsewhere, lookAgain, linger) = (null, 0, LingerSeconds);
+            (elsewhere, march, lookAgain, linger) = (null, default, 0, LingerSeconds);
             return true;
         }
 
@@ -124,9 +130,16 @@ public sealed partial class PlayerController
         if (linger <= 0 && (lookAgain -= Frame.Delta) <= 0)
         {
             lookAgain = LookAgainSeconds;
-            elsewhere = sights.find(seat.table, elsewhere, worthOfFight);
+            var before = elsewhere;
+            march = default;
+            elsewhere = sights.find(seat.table, before, worthOfFight);
             viewFollowMonster_ = elsewhere == null ? viewFollowMonster_ : null;
-            elsewhere ??= sights.find(seat.table, null, worthOfMarch);
+            if (elsewhere == null && (elsewhere = sights.find(seat.table, before, worthOfMarch)) is { } now
+                && before is { } last && Vector3.Distance(last, now) < BattleSights.Reach)
+            {
+                march = (now - last) / LookAgainSeconds;
+            }
+
             frontReach = BattleSights.Reach;
         }
 

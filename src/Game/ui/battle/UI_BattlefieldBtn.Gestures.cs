@@ -88,7 +88,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
 
     void ITouchListener.OnDoubleTap()
     {
-        if (isReplay || !alertsOn || idx == Own || ctlBtl is not { } screen)
+        if (isReplay || !alertsOn || idx == Own || ctlBtl is not { } screen || (idx == Hero && UI_BtlBuilding.hero != null))
         {
             return;
         }

@@ -132,11 +132,22 @@ public class UI_BtlBuilding : UI_BtlPart
         }
     }
 
+    /// <summary>The player's own, once he stands in the field.</summary>
+    public static Monster? hero => UIAction.Instance.getPlayerMonsters(true, false).Find(static fighter => fighter.isHero);
+
+    /// <summary>While none stands one chooses; later the card leads to him and his next level.</summary>
     public void OpenHeroes()
     {
+        if (!screen.replay && screen.roundCountDown > 0 && hero is { } standing)
+        {
+            View.PlayerManager.Instance.CurrentPlayer?.selectCallback(standing, false, out _, true, null, 0);
+            return;
+        }
+
         if (UI_Controler_BattleField.isNormalMode)
         {
-            // The sheet of heroes rises over the card that the hand drags from.
+            // The sheet of heroes rises over the card that the hand points at or drags from.
+            screen.cards.own.HideGuide();
             screen.cards.own.HideDragGuide();
         }
 

@@ -149,7 +149,10 @@ public sealed class PlacingFightersTests
             var menu = UI_PrefabMgr.isBattle().Found().menu;
             drag("h_dafashi", seat.barracks[0].logic.getBlockCenter(6, 16) + new V2(750, 750));
             PlayedBattle.run(() => fighters.Any());
-            select(fighters.Single());
+            PlayedBattle.run(static () => fighters.Single().agent.Alive());
+
+            // He stands already: his card opens his menu, not the choice of heroes.
+            UI_PrefabMgr.isBattle().Found().building.OpenHeroes();
             for (var level = 1; level <= 2; level++)
             {
                 PlayedBattle.run(() => menu.whose is { isHero: true } hero && hero.level == level);
