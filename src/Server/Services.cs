@@ -175,7 +175,7 @@ internal sealed class Services : IDisposable
         arrivals.TellNext();
         for (var i = 0; i < dueAtOnce && due.TryDequeue(out var player); i++)
         {
-            if (server.Sessions.ClientOf(player) != null)
+            if (server.Sessions.ClientOf(player)?.IsHere == true)
             {
                 // Each by himself: what goes wrong with one is no other's business.
                 server.Post(() => GiveWhatIsDue(player));

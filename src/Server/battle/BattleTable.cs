@@ -5,8 +5,8 @@ using RoundStep = Ostrel.CommandLayer.RoundStep;
 namespace Ostrel.Server;
 
 /// <summary>
-/// One battle: its seats, its steps and its kings. The clients compute the fights, all the same; the server keeps the time and
-/// says what stands on the table when a fight begins, who won, and what the players get for it.
+/// One battle: its seats, its steps and its kings. The clients compute the fights, all the same, and so does the referee, whose result holds.
+/// The server keeps the time and says what stands on the table when a fight begins, who won, and what the players get for it.
 /// </summary>
 internal sealed partial class BattleTable
 {

@@ -191,7 +191,7 @@ public sealed class Store : IDisposable
     {
         if (!isOpen)
         {
-            // Another game of the same user may have the file open too, so nothing that is read here changes before the end.
+            // No other server works with the file, but whoever runs this one may change it with a tool, so nothing that is read here changes before the end.
             isOpen = true;
             Prepare("BEGIN IMMEDIATE", []).ExecuteNonQuery();
         }

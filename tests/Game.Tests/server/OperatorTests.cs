@@ -204,6 +204,39 @@ public sealed class OperatorTests : IDisposable
         Assert.DoesNotContain(again.Heard, static packet => packet.getCommandID() == ChannelChat.ID);
     }
 
+    /// <summary>He would never hear of it.</summary>
+    [Fact]
+    public void Nothing_is_told_to_one_whose_link_is_broken_until_he_is_back()
+    {
+        using var store = new Store(folder);
+        using var server = new GameServer(store);
+        using var services = new Services(server, store, folder, "C00001", double.PositiveInfinity, null);
+        var port = server.Open("G00001").Port;
+        string client;
+        using (var ann = new Peer(port))
+        {
+            client = ann.ID;
+            ann.LogIn("ann");
+            ann.Ask(new GetBackpack(ann.PlayerID));
+        }
+
+        Thread.Sleep(500);
+        File.WriteAllText(file("messages.json"), """{ "tonight": { "text": "Good night!", "as": "notice", "until": "2090-01-01" } }""");
+        give();
+
+        using var again = new Peer(port, client);
+        again.Ask(new GetGateways(0));
+        give();
+        again.Hear(static values => ChannelChat.read(values).messages?.First != null);
+
+        void give()
+        {
+            server.Post(services.KeepUp);
+            server.Post(services.GiveToNext);
+            Thread.Sleep(200);
+        }
+    }
+
     /// <summary>Who comes back before it ends would else know nothing of it.</summary>
     [Fact]
     public void What_runs_over_the_lobby_is_told_with_each_login()

@@ -14,6 +14,9 @@ public sealed partial class PlayerController
     /// <summary>On the small map the camera looks so far beyond a new fighter, if he stands further behind the lane's middle than one sees from there.</summary>
     private const float AheadOnSmallMap = 6, SeenBehind = 10;
 
+    /// <summary>On the large one, from the middle of the picture: there he is well seen between the cards and the clock.</summary>
+    private const float WellSeenAside = 20, WellSeenBefore = 9, WellSeenBehind = 16;
+
     /// <summary>None while the camera is the player's.</summary>
     private Monster? viewFollowMonster_;
 
@@ -140,9 +143,18 @@ public sealed partial class PlayerController
         }
     }
 
-    /// <summary>The camera comes back to where a fighter was built: along the lane, or to the aisle.</summary>
+    /// <summary>
+    /// The camera comes back to where a fighter was built: along the lane, or to the aisle. It stays with its former place as long as he
+    /// is well seen from there, and the others are found again where they were in the picture.
+    /// </summary>
     private void updateMonsterOPPos(Vector3 position, int yaw)
     {
+        var way = position - lastBuildPoint;
+        if (!SceneSwitcher.is1V1 && MathF.Abs(way.X) <= WellSeenAside && way.Z is >= -WellSeenBefore and <= WellSeenBehind)
+        {
+            return;
+        }
+
         yaw = (yaw % 360 + 360) % 360;
         if (yaw is <= 45 or > 135 and < 225)
         {

@@ -78,16 +78,16 @@ public sealed partial class PlayerController
         PlayersHelper.showRangeEfffect(UIAction.Instance.getRange(monsterName) * 2, figure.Position, figure);
     }
 
-    /// <summary>One tap on a card: builds on a free place near the middle of the view.</summary>
+    /// <summary>One tap on a card: builds on a free place near the middle of the view, or of the one to which the camera is just going home.</summary>
     public void onUISmartBuildMonsterEvent(string monsterName, bool isHero, int uiBtnId)
     {
-        var centre = AstarDef.v3ToV2(CameraHelper.getCurrentCenter());
+        var centre = AstarDef.v3ToV2(home ?? CameraHelper.getCurrentCenter());
         new BlockFinder(barracks).find(centre, place =>
         {
             var monster = build(monsterName, place);
             UIManager.OnSceneBuildMonsterResult(uiBtnId, monster);
             var point = AstarDef.v2ToV3(place, 0);
-            if (monster != null && !CameraHelper.isInVision(point, true))
+            if (monster != null && home == null && !CameraHelper.isInVision(point, true))
             {
                 CameraHelper.mainCameraFollowAt(point);
             }

@@ -167,7 +167,10 @@ public class UI_BtlLines : Component
 
     private static string duelText(int result, int gold)
     {
-        UI_PrefabMgr.showWnd(result switch { > 0 => WND.PK_VICTORY_EFFECT, 0 => WND.PK_DRAW_EFFECT, _ => WND.PK_FAILURE_EFFECT });
-        return $"{Texts.Get("BtlReportMsgTitle")}{Texts.Get("PkResult")}{Texts.Get("PkResult" + result)}{(gold >= 1 ? $"\n{Texts.Get("GetGold")}{gold}" : "")}[-]";
+        var ribbon = result switch { > 0 => WND.PK_VICTORY_EFFECT, 0 => WND.PK_DRAW_EFFECT, _ => WND.PK_FAILURE_EFFECT };
+        var prize = gold >= 1 ? $"{Texts.Get("GetGold")}{gold}" : "";
+        UI_PrefabMgr.showWnd(ribbon);
+        UI_PrefabMgr.getWndComponent<UI_DestroySelfGameObject>(ribbon).prize?.Text = prize;
+        return $"{Texts.Get("BtlReportMsgTitle")}{Texts.Get("PkResult")}{Texts.Get("PkResult" + result)}{(prize.Length > 0 ? "\n" + prize : "")}[-]";
     }
 }

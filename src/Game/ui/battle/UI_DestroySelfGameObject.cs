@@ -3,6 +3,9 @@ namespace Ostrel.Game;
 /// <summary>Ends an effect that has been seen.</summary>
 public class UI_DestroySelfGameObject : Component
 {
+    /// <summary>What a duel has brought; other effects have none.</summary>
+    public Label? prize;
+
     [NoCaller("for templates: an effect that ends itself")]
     public void DestroySelfGameObject() => Object.ReleaseNow();
 

@@ -89,6 +89,22 @@ public sealed class BattleCameraTests
         static bool isCreep(Agent view) => view is Creep && view.getMonsterData() is { isDead: false };
     }
 
+    /// <summary>A quick hand taps its cards while the camera is still on its way.</summary>
+    [Fact]
+    public void A_new_round_looks_at_the_lane_although_the_player_builds_at_once()
+    {
+        using var played = begin();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.DebugStartNow();
+        PlayedBattle.run(static () => KingBattle.Instance.curround == 1 && table.roundInfo.step_ == (byte)CommandLayer.RoundStep.Battle);
+        UI_SceneCamCtl.LookAt(new Vector2(seat.Object.Position.X + 100, seat.Object.Position.Z));
+        PlayedBattle.run(static () => KingBattle.Instance.curround == 2 && PlayedBattle.mayBuild);
+        PlayedBattle.step();
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        PlayedBattle.run(() => !PlayedBattle.mayBuild || Vector3.Distance(seat.buildLookPos() with { Y = 0 }, CameraHelper.getCurrentCenter()) < 0.2f);
+        Assert.True(PlayedBattle.mayBuild);
+    }
+
     /// <summary>Whoever watches computers fight has a camera that goes its own way.</summary>
     [Theory]
     [InlineData(false)]

@@ -78,6 +78,14 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(hud.modes.isKing);
     }
 
+    [Fact]
+    public void Whoever_wins_a_duel_reads_on_its_ribbon_what_it_has_brought()
+    {
+        UIDelegate.Instance.showMsg([(int)MsgType.PKResult, 1, 100]);
+        TestInterface.Wait(0.1f);
+        Assert.Equal(Texts.Get("GetGold") + "100", UI_PrefabMgr.getWndComponent<UI_DestroySelfGameObject>(WND.PK_VICTORY_EFFECT).prize?.Text);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(500)]
