@@ -81,7 +81,7 @@ public sealed class FighterMoveBehaviour : IDisposable
             return;
         }
 
-        if (isCarried && drop.valid)
+        if (isCarried && drop.valid && !drop.chassis.isTakenBack)
         {
             PlayerController.sayWhyNot(dropPoint, barracks);
         }

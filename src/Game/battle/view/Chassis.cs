@@ -46,6 +46,9 @@ public sealed class Chassis : Component
     /// <summary>The press that began the move still goes on. If the pointer never moved before it ends, that is no drop.</summary>
     public bool filterFirst { get; set; }
 
+    /// <summary>The player let go over his cards: he has thought better of it. Ground lies there, too, but nobody would see the fighter.</summary>
+    public bool isTakenBack { get; private set; }
+
     /// <summary>He was let go by the same press that took him.</summary>
     public bool isCarried { get; private set; }
 
@@ -99,7 +102,7 @@ public sealed class Chassis : Component
         on_move_done_handler_ = null;
     }
 
-    public bool isValid() => Array.TrueForAll(chunks_, static chunk => chunk.isValid);
+    public bool isValid() => !isTakenBack && Array.TrueForAll(chunks_, static chunk => chunk.isValid);
 
     /// <summary>Takes the blocks below.</summary>
     public void setDone()
@@ -289,6 +292,8 @@ public sealed class Chassis : Component
                 return false;
             }
         }
+
+        isTakenBack = !isReplaying && Touches.At(Input.Pointer)?.Object.GetInAncestors<UI_BattlefieldBtn>() != null;
 
         // The pointer may have moved in the very frame in which it let go.
         doMove();

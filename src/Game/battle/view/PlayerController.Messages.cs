@@ -145,12 +145,20 @@ public sealed partial class PlayerController
         showWay();
     }
 
-    /// <summary>A mark on the lane that points to its end, where the portal is.</summary>
+    /// <summary>A mark on the lane that points to its end, where the portal is. Who guards the next lane as well has one from either side.</summary>
     public void showWay()
     {
-        const float FromEnd = 0.8f;
+        const float FromEnd = 0.8f, NearEnd = 0.4f, AtEnd = -0.05f;
         var (end, home) = ((creep_spawner.waypoints.FirstOrDefault() ?? portal_monitor.Object).Position, Object.Position);
-        PlayersHelper.showWaveEffectAt(end + (home - end) * FromEnd, Space.LookAlong(end - home));
+        var way = home - end;
+        if (seat.table.is2V2)
+        {
+            PlayersHelper.showWaveEffectAt((end + way * NearEnd, -way), (end + way * AtEnd, way));
+        }
+        else
+        {
+            PlayersHelper.showWaveEffectAt((end + way * FromEnd, -way));
+        }
     }
 
     /// <summary>Once a frame, for the local player: what the screen shows of the whole battle.</summary>

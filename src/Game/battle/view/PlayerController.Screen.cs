@@ -121,7 +121,7 @@ public sealed partial class PlayerController
         {
             monster = build(drop.monsterName, AstarDef.v3ToV2(drop.position));
         }
-        else if (checkBuildAvailable() && PlayerControllerLogic.timeCountDown > 0)
+        else if (!drop.chassis.isTakenBack && checkBuildAvailable() && PlayerControllerLogic.timeCountDown > 0)
         {
             sayWhyNot(AstarDef.v3ToV2(drop.position), barracks);
         }

@@ -54,11 +54,16 @@ public sealed class PlayersHelper : Component
     }
 
     /// <summary>Where the first wave will come from.</summary>
-    public static void showWaveEffectAt(Vector3 position, Quaternion rotation)
+    public static void showWaveEffectAt(params ReadOnlySpan<(Vector3 position, Vector3 way)> marks)
     {
-        if (getInstance() is { } helper && !helper.current_wave_effect_.Alive())
+        if (getInstance() is not { } helper || helper.current_wave_effect_.Alive())
         {
-            helper.current_wave_effect_ = helper.place("wave", position, rotation);
+            return;
+        }
+
+        foreach (var (position, way) in marks)
+        {
+            helper.current_wave_effect_ = helper.place("wave", position, Space.LookAlong(way));
             helper.StartRoutine(release(helper.current_wave_effect_, WaveSeconds));
         }
     }

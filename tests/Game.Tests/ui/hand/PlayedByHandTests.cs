@@ -73,6 +73,12 @@ public sealed class PlayedByHandTests : IDisposable
 
     private static void buildAndSell(Hand hand)
     {
+        // Whoever thinks better of it drops the fighter on the cards.
+        var purse = player.golds;
+        hand.Drag(hud.btnCreatMonster[1].Object, InterfaceRoot.ToPixel(hud.btnCreatMonster[3].Object.Position));
+        wait(0.5f);
+        Assert.Equal((purse, 0), (player.golds, fighters().Count));
+
         var (gold, fighter) = (player.golds, build(hand, hud.btnCreatMonster[1], 0.5f));
         choose(hand, fighter, UI_ItemBtlMenu.EM_ITEM_TYPE.SALE);
         PlayedBattle.run(() => player.golds == gold && fighters().Count == 0);
