@@ -216,6 +216,25 @@ public sealed class BattleScreenTests : IDisposable
         Assert.DoesNotContain("Not enough gold", alert);
     }
 
+    /// <summary>The hand finds it without a look.</summary>
+    [Fact]
+    public void The_sale_has_the_same_place_beside_a_fighter_without_upgrades()
+    {
+        var card = hud.btnCreatMonster[2];
+        (card.strName, card.numTmp) = (Fighter, 20);
+        give(20, 10, 0);
+        drag(card);
+        battle.fixedUpdate();
+        var unit = battle.table.getPlayerMonsters(true, false).First(static unit => unit.basicName == Fighter);
+        Assert.Equal(saleWith(new() { [Fighter] = 20 }), saleWith([]), 0.01f);
+
+        float saleWith(Dictionary<string, int> upgrades)
+        {
+            hud.ShowMenu(unit.monsterID, 10, upgrades);
+            return hud.menu_itemList.Find(static item => item.Need<UI_ItemBtlMenu>().type == UI_ItemBtlMenu.EM_ITEM_TYPE.SALE).Found().LocalPosition.X;
+        }
+    }
+
     /// <summary>The guide's lock outlasts a change of gold.</summary>
     [Fact]
     public void The_price_of_what_the_guide_locks_stays_grey()
