@@ -223,6 +223,8 @@ public sealed partial class PlayerController
         if (!AgentMoveController.isMovingMonster(unit.monster_data) && unit is Fighter fighter && FighterMoverManager.isMovable()
             && guide?.preMoveStateStartAction(unit.monster_data) != false)
         {
+            // A menu that stayed open would sell this one under the name of another.
+            UI_PrefabMgr.isBattle()?.OnMenuClose();
             guide?.moveStateStartAction(unit.monster_data);
             FighterMoverManager.startMove(fighter, barracks, true);
         }

@@ -76,6 +76,13 @@ public sealed class PlacingFightersTests
             Assert.False(AgentMoveController.isMoving);
             PlayedBattle.run(() => fighter.logicPosV2 == first);
 
+            // A menu would then sell whoever was moved, so it closes. It opens for nobody who still walks.
+            PlayedBattle.run(() =>
+            {
+                select(fighter);
+                return UI_PrefabMgr.isBattle().Found().menu.whose != null;
+            });
+
             // Or he is dragged at once, by the head, there and back: the ground lies still, and he is out of hand.
             var view = CameraHelper.getCurrentCenter();
             foreach (var place in new[] { second, first })
@@ -87,6 +94,7 @@ public sealed class PlacingFightersTests
                 point(AstarDef.v2ToV3(place, 0));
                 PlayedBattle.step();
                 Assert.True(AgentMoveController.isMoving);
+                Assert.Null(UI_PrefabMgr.isBattle().Found().menu.whose);
                 point(stood);
                 PlayedBattle.step();
                 point(AstarDef.v2ToV3(place, 0));
