@@ -78,10 +78,13 @@ internal sealed partial class BattleTable
         });
     }
 
+    /// <summary>What the referee has found; none while he doesn't know yet of all that has changed a king's hit points.</summary>
+    private FightResult? Known => IsFighting && IsJudged && judgedOrders >= healthOrders ? judged : null;
+
     /// <summary>The kings as they are now.</summary>
     private void FollowJudge()
     {
-        if (IsFighting && IsJudged && judged != null && judgedOrders >= healthOrders)
+        if (Known is { } judged)
         {
             var now = judged.At(FrameIn(TimeSpan.Zero));
             kings[KingPos.East].HitPoints = now.East;
@@ -92,7 +95,7 @@ internal sealed partial class BattleTable
     /// <summary>What a king's hit points will be, with the milliseconds until then.</summary>
     private LinkedList<KingHPPack> Foresee(KingPos side)
     {
-        if (!IsFighting || !IsJudged || judged == null)
+        if (Known is not { } judged)
         {
             return [];
         }

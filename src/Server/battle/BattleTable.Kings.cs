@@ -87,12 +87,13 @@ internal sealed partial class BattleTable
         }
 
         var frame = NextOrderFrame(kings[seat.Side]);
-        var notice = new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, 0, KingsNow(), frame);
+        var order = new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, 0, null, frame);
+        kingOrders.Add((frame, order));
+        healthOrders = kingOrders.Count;
+        var notice = order with { kings = KingsNow() };
         var own = notice with { operationID = operationID + 1 };
         TellOthers(seat, notice);
         tell(seat, own);
-        kingOrders.Add((frame, notice with { kings = null }));
-        healthOrders = kingOrders.Count;
         return own;
     }
 

@@ -30,4 +30,23 @@ public sealed class JudgedTableTests
 
         Assert.Equal(battle.seats[0].Side, battle.table.Winner);
     }
+
+    /// <summary>What he foresaw before a king grew stronger would take the new health away again.</summary>
+    [Fact]
+    public void A_king_keeps_the_health_of_a_new_level_until_the_referee_knows_of_it()
+    {
+        FightResult.Health[] course = [.. Enumerable.Range(0, 200).Select(static frame => new FightResult.Health(frame, 1000 + frame, 1000 + frame))];
+        using TableOfTwo battle = new((_, answer) => answer(new FightResult(10_000, KingPos.Unk, 0, [], [], course)));
+        battle.build(0);
+        battle.build(1);
+        Thread.Sleep(700);
+        battle.table.SyncKings(battle.seats[0], new SyncKings(1, [], [], null, 0, 0));
+        var before = battle.table.KingOf(battle.seats[0].Side).HitPoints;
+        Assert.InRange(before, 1001, 1199);
+
+        var told = battle.table.Upgrade(battle.seats[0], (byte)KingMananger.UPKingType.UpHP, 0).Found().kings.Found();
+        Assert.True(battle.table.KingOf(battle.seats[0].Side).HitPoints > before);
+        Assert.Empty(told.ekinghparray_);
+        Assert.Empty(told.wkinghparray_);
+    }
 }
