@@ -7,9 +7,10 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
     public void Pay(BattleTable table)
     {
         var results = table.Seats.ToDictionary(seat => seat, seat => seat.Level == null ? Reward(table, seat) : Describe(table, seat));
-        if (IsFought(table))
+        var stayed = results.Where(static entry => !entry.Key.HasLeft).ToArray();
+        if (IsFought(table) && stayed.Length > 0)
         {
-            medals.Award(results.Select(entry => (entry.Value, entry.Key.Resources?.killmonstercount_ ?? 0, entry.Key.Level == null)));
+            medals.Award(stayed.Select(static entry => (entry.Value, entry.Key.Resources?.killmonstercount_ ?? 0, entry.Key.Level == null)));
         }
 
         var hasFled = (byte)(table.IsForfeited ? 1 : 0);

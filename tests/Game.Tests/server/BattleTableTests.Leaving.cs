@@ -21,8 +21,6 @@ public sealed partial class BattleTableTests
 
         var mate = sides[1].Single(player => player != leaver);
         Assert.Equal(seatOf(mate), sender.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_.Single().battletowhompos_);
-
-        static byte seatOf(Fighter player) => player.start.table.players_.Single(seat => seat.playerid_ == player.id).position_;
     });
 
     /// <summary>No round has ended by then that he could be told of.</summary>
@@ -53,4 +51,31 @@ public sealed partial class BattleTableTests
         Assert.All(all[1..], player => Assert.Equal(all[0].id, player.hear<ExitTable.Notice>(ExitTable.ID).playerID));
         Assert.All(all[1..], static player => Assert.Equal(1, player.hear<FinishBuild.Notice>(FinishBuild.ID).round.curround_));
     });
+
+    /// <summary>He had the most lumberjacks until then.</summary>
+    [Fact]
+    public void Who_leaves_takes_no_medal_with_him() => fightInPairs((all, _) =>
+    {
+        var leaver = all[0];
+        (leaver.lumberjacks, all[1].lumberjacks) = (2, 1);
+        Array.ForEach(all, static player => player.finishBuild());
+        Array.ForEach(all, static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
+        Assert.Equal(0, leaver.ask(new ExitTable()).getErrorCode());
+
+        // More than their king can bear.
+        for (short count = 1; count <= 1000; count++)
+        {
+            var hits = Enumerable.Range(1, 20).Select(creep => new MonsterAttackPack
+            {
+                id_ = Table.idOf(5, 1, creep, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = (short)-firstCreep.maxAttack,
+            });
+            var report = new SyncKings(1, [], [], new AttackKingPack { attackekings_ = new LinkedList<MonsterAttackPack>(hits) }, 0, 0);
+            Array.ForEach(all[1..], player => player.say(report));
+        }
+
+        var results = all[1].hear<EndBattle.Notice>(EndBattle.ID).players;
+        Assert.Equal(all[1].id, results.Single(static player => player.spiritmedal_ != 0).playerid_);
+    });
+
+    private static byte seatOf(Fighter player) => player.start.table.players_.Single(seat => seat.playerid_ == player.id).position_;
 }

@@ -851,7 +851,7 @@ public sealed partial class BattleTableTests : IDisposable
         }
 
         /// <summary>Without waiting for an answer.</summary>
-        private void say(Message message)
+        public void say(Message message)
         {
             var values = message.toMap();
             new TableHeader(id, found.Found().roomID, 1).write(values);
