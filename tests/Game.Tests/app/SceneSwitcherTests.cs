@@ -53,7 +53,15 @@ public class SceneSwitcherTests
         Faults.Expect("ostrel_1v1.scene doesn't exist");
         var (assets, waiter) = (Device.AssetFolder, new SceneObject("waiter").Add<Waiter>());
         App.Instance.onBeginBattleEvent(new LevelInfo { level = 1 }, 3);
-        Device.AssetFolder = Path.Combine(Device.DataFolder, "none");
+
+        // Only the maps are missing: another test's battle may still be loading its kings.
+        var mapless = Directory.CreateDirectory(Path.Combine(Device.DataFolder, "mapless")).FullName;
+        foreach (var part in Directory.GetFileSystemEntries(assets).Where(static part => Path.GetFileName(part) != "maps"))
+        {
+            File.CreateSymbolicLink(Path.Combine(mapless, Path.GetFileName(part)), part);
+        }
+
+        Device.AssetFolder = mapless;
         SceneSwitcher.change(SceneSwitcher.k1V1, waiter, static _ => { });
         var hasEnded = SpinWait.SpinUntil(
             static () =>
@@ -63,6 +71,7 @@ public class SceneSwitcherTests
             },
             10_000);
         Device.AssetFolder = assets;
+        Directory.Delete(mapless, recursive: true);
         waiter.Object.ReleaseNow();
         App.Instance.leaveLoadingBattle("test");
         Assert.True(hasEnded);
