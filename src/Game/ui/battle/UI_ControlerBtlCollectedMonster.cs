@@ -109,6 +109,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         selectedItem = it;
         it.goHover.Active = true;
         applyChoice(battle, it);
+        battle.cards.own.HideGuide();
         battle.tuhook.monsterSelectedInSlotAction(it.spl.Picture);
     }
 
