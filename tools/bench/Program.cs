@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using Ostrel.Bench;
 
@@ -23,6 +24,17 @@ if (benchmarks.Count == 0)
     return 1;
 }
 
+// What ran before would change how the runtime compiles the next one, so each has a process of its own.
+if (benchmarks.Count > 1)
+{
+    return benchmarks.Max(static benchmark =>
+    {
+        using var own = Process.Start(Environment.ProcessPath!, [.. RunBy(Environment.ProcessPath!), benchmark.GetType().Name]);
+        own.WaitForExit();
+        return own.ExitCode;
+    });
+}
+
 foreach (var benchmark in benchmarks)
 {
     Console.WriteLine();
@@ -44,6 +56,8 @@ foreach (var benchmark in benchmarks)
     }
 }
 return 0;
+
+static string[] RunBy(string program) => Path.GetFileNameWithoutExtension(program) == "dotnet" ? [typeof(Benchmark).Assembly.Location] : [];
 
 static string Time(double nanoseconds) => nanoseconds switch
 {
