@@ -196,16 +196,22 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal($"{alone}", hud.rounds.waveArmy);
     }
 
-    /// <summary>Gold comes and goes while the menu is open.</summary>
-    [Fact]
-    public void An_upgrade_is_paid_with_what_one_has_when_one_taps_it()
+    /// <summary>For all the gold that there is.</summary>
+    private Monster buildOne()
     {
         var card = hud.btnCreatMonster[2];
         (card.strName, card.numTmp) = (Fighter, 20);
         give(20, 10, 0);
         drag(card);
         battle.fixedUpdate();
-        var unit = battle.table.getPlayerMonsters(true, false).First(static unit => unit.basicName == Fighter);
+        return battle.table.getPlayerMonsters(true, false).First(static unit => unit.basicName == Fighter);
+    }
+
+    /// <summary>Gold comes and goes while the menu is open.</summary>
+    [Fact]
+    public void An_upgrade_is_paid_with_what_one_has_when_one_taps_it()
+    {
+        var unit = buildOne();
         var upgrade = UIAction.Instance.getUpgradeMonsterInfo(unit).Found()[0];
         hud.ShowMenu(unit.monsterID, 0, new() { [upgrade.name] = upgrade.gold });
         Assert.False(hud.menuUpItem.Found().arroAni.Found().Active);
@@ -220,12 +226,7 @@ public sealed class BattleScreenTests : IDisposable
     [Fact]
     public void The_sale_has_the_same_place_beside_a_fighter_without_upgrades()
     {
-        var card = hud.btnCreatMonster[2];
-        (card.strName, card.numTmp) = (Fighter, 20);
-        give(20, 10, 0);
-        drag(card);
-        battle.fixedUpdate();
-        var unit = battle.table.getPlayerMonsters(true, false).First(static unit => unit.basicName == Fighter);
+        var unit = buildOne();
         Assert.Equal(saleWith(new() { [Fighter] = 20 }), saleWith([]), 0.01f);
 
         float saleWith(Dictionary<string, int> upgrades)
