@@ -114,7 +114,7 @@ public sealed class Client
 
         if (answers.TryGetValue((commandID, etag), out var known))
         {
-            answer = known.Answer.ToArray();
+            answer = server.Answers.Read(known.Answer);
             return true;
         }
 
@@ -154,7 +154,7 @@ public sealed class Client
         }
     }
 
-    internal byte[]? Recall(int commandID, long etag) => answers.GetValueOrDefault((commandID, etag)).Answer.ToArray();
+    internal byte[]? Recall(int commandID, long etag) => server.Answers.Read(answers.GetValueOrDefault((commandID, etag)).Answer);
 
     private void Forget((int CommandID, long Etag) command)
     {
