@@ -13,8 +13,11 @@ internal sealed class Measurement(Options options, TextWriter output)
     /// <summary>What a server opens beside links.</summary>
     private const int OtherFiles = 500;
 
-    /// <summary>When the crowd itself collects memory, that must not count as the server's delay: it does so after 256 MB, in hexadecimals.</summary>
-    private const string RoomForGarbage = "DOTNET_GCgen0size", MostGarbage = "10000000";
+    /// <summary>In hexadecimals. The server has what assets/server/README.md gives it.</summary>
+    private const string RoomForGarbage = "DOTNET_GCgen0size", GarbageOfServer = "8000000";
+
+    /// <summary>When the crowd itself collects memory, that must not count as the server's delay: it does so after 256 MB.</summary>
+    private const string GarbageOfCrowd = "10000000";
 
     /// <summary>99 of 100 answers come so soon.</summary>
     private const double GoalMS = 50;
@@ -25,13 +28,14 @@ internal sealed class Measurement(Options options, TextWriter output)
     public bool Run()
     {
         var folder = Directory.CreateTempSubdirectory("ostrel");
-        using var server = Start(typeof(ServerHost).Assembly.Location, ["--listen", "127.0.0.1:0", "--data", folder.FullName, "--pace", options.Pace.ToString(CultureInfo.InvariantCulture)]);
+        using var server = Start(typeof(ServerHost).Assembly.Location, ["--listen", "127.0.0.1:0", "--data", folder.FullName, "--pace", options.Pace.ToString(CultureInfo.InvariantCulture)],
+            (RoomForGarbage, GarbageOfServer));
         List<Process> parts = [];
         try
         {
             var port = int.Parse((server.StandardOutput.ReadLine() ?? "").Split(',')[0].Split(':')[^1], CultureInfo.InvariantCulture);
             _ = server.StandardOutput.ReadToEndAsync();
-            parts.AddRange(Split(port).Select(part => Start(typeof(Part).Assembly.Location, part.ToArguments(), (RoomForGarbage, MostGarbage))));
+            parts.AddRange(Split(port).Select(part => Start(typeof(Part).Assembly.Location, part.ToArguments(), (RoomForGarbage, GarbageOfCrowd))));
             foreach (var part in parts)
             {
                 part.StandardOutput.ReadLine();

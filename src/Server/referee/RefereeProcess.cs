@@ -87,6 +87,7 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
 
         // It has one thread, and no others to stop.
         start.Environment["DOTNET_gcServer"] = "0";
+        start.Environment.Remove("DOTNET_GCgen0size");
         foreach (var argument in isAlone ? [Argument, Device.AssetFolder] : new[] { own.Location, Argument, Device.AssetFolder })
         {
             start.ArgumentList.Add(argument);
