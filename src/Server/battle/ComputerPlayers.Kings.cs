@@ -13,8 +13,8 @@ internal sealed partial class ComputerPlayers
 
     private const int Percent = 100;
 
-    /// <summary>Each king's health, as a share of the whole: when the step began, and a second ago.</summary>
-    private readonly Dictionary<KingPos, (double AtFirst, double Before)> health = [];
+    /// <summary>Each king's health, as a share of the whole: when the step began, and a second ago. The level is that of the beginning.</summary>
+    private readonly Dictionary<KingPos, (double AtFirst, double Before, int Level)> kings = [];
 
     public void upgradeKing(long playerID, int upgradeType) => Raise(players[playerID], (KingMananger.UPKingType)upgradeType);
 
@@ -30,11 +30,11 @@ internal sealed partial class ComputerPlayers
     /// <summary>Asked for in each second of a fight.</summary>
     public void healKingIfNeed()
     {
-        foreach (var side in health.Keys.ToArray())
+        foreach (var side in kings.Keys.ToArray())
         {
-            var (atFirst, before) = health[side];
+            var (atFirst, before, level) = kings[side];
             var now = HealthOf(side);
-            health[side] = (atFirst, now);
+            kings[side] = (atFirst, now, level);
 
             if (!table.KingOf(side).IsDead)
             {
@@ -47,7 +47,7 @@ internal sealed partial class ComputerPlayers
     {
         foreach (var side in players.Values.Select(static player => player.Seat.Side).Distinct())
         {
-            health[side] = (HealthOf(side), HealthOf(side));
+            kings[side] = (HealthOf(side), HealthOf(side), table.KingOf(side).HealthLevel);
         }
     }
 
@@ -75,12 +75,14 @@ internal sealed partial class ComputerPlayers
         }
     }
 
-    /// <summary>Some health first, then his attack, and then what is left.</summary>
+    /// <summary>Some health first, then his attack, and then what is left. In one fight he gains little health, or nobody's creeps would matter to him.</summary>
     private void RaiseByPlan(Computer player)
     {
         var (king, limits) = (table.KingOf(player.Seat.Side), data.scriptData.kingUpgradeInfo);
-        Raise(player, king.HealthLevel >= ServerHelper.HealthBeforeAttack && king.AttackLevel < limits.maxUPAttackCount ? KingMananger.UPKingType.UpAttack
-            : king.HealthLevel < limits.maxUPHPCount ? KingMananger.UPKingType.UpHP
+        var mostHealth = Math.Min(limits.maxUPHPCount, kings[player.Seat.Side].Level + robotData.kingHealthLevelsInFight);
+        var isHealthFirst = king.HealthLevel < ServerHelper.HealthBeforeAttack || king.AttackLevel >= limits.maxUPAttackCount;
+        Raise(player, isHealthFirst && king.HealthLevel < mostHealth ? KingMananger.UPKingType.UpHP
+            : king.AttackLevel < limits.maxUPAttackCount ? KingMananger.UPKingType.UpAttack
             : KingMananger.UPKingType.UpRecover);
     }
 

@@ -52,21 +52,23 @@ public sealed class ComputerPlayersTests : IDisposable
     [Fact]
     public void Against_a_boss_a_king_is_raised_before_anybody_hits_him()
     {
-        // Some have hardly any lumberjacks, and no lumber for a level.
-        while (battle.seats[1].Resources.lumber_ < battle.table.PriceOf(KingMananger.UPKingType.UpHP).Lumber)
-        {
-            battle.Dispose();
-            battle = new(opponent: OstrelDef.DifficultyLevel.Normal);
-            while (battle.table.Round < BossRound)
-            {
-                battle.build(0);
-                battle.endFight();
-            }
+        fightWithLumberFor(levels: 1, BossRound);
+        Assert.NotEqual(0, afterBlow(0));
+    }
 
-            battle.build(0);
+    /// <summary>Else a full purse would make him five times as strong within a minute.</summary>
+    [Fact]
+    public void In_one_fight_a_king_gains_few_levels_of_health()
+    {
+        var most = RobotData.load().kingHealthLevelsInFight;
+        fightWithLumberFor(2 * most, LastRound);
+        var before = king.HealthLevel;
+        for (var second = 0; second < 10; second++)
+        {
+            afterBlow(6);
         }
 
-        Assert.NotEqual(0, afterBlow(0));
+        Assert.InRange(king.HealthLevel - before, 1, most);
     }
 
     /// <summary>On a bad day they are no better than the next weaker ones.</summary>
@@ -86,6 +88,23 @@ public sealed class ComputerPlayersTests : IDisposable
         {
             string[] drawn = [.. Enumerable.Range(0, 20).SelectMany(_ => goodDay.table.DrawFighters(goodDay.seats[1], 0))];
             Assert.Equal(drawsBest, drawn.All(data.goodMonsters.Contains));
+        }
+    }
+
+    /// <summary>Some computers have hardly any lumberjacks: tries battles until one has lumber for so many levels of health in that round's fight.</summary>
+    private void fightWithLumberFor(int levels, int round)
+    {
+        while (battle.seats[1].Resources.lumber_ < levels * battle.table.PriceOf(KingMananger.UPKingType.UpHP).Lumber)
+        {
+            battle.Dispose();
+            battle = new(opponent: OstrelDef.DifficultyLevel.Normal);
+            while (battle.table.Round < round)
+            {
+                battle.build(0);
+                battle.endFight();
+            }
+
+            battle.build(0);
         }
     }
 

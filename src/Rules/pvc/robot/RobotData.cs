@@ -51,6 +51,9 @@ public class RobotData
     /// <summary>There a king with less health than this is treated, by each player once.</summary>
     public int kingTreatPercent;
 
+    /// <summary>So many levels of health are the most that he gains in one fight there.</summary>
+    public int kingHealthLevelsInFight;
+
     /// <summary>The strongest players draw their fighters from these, the others from about a third of them.</summary>
     public string[] goodMonsters;
 
