@@ -28,9 +28,9 @@ public class UI_BtlMenu : UI_BtlPart
 
     private int unitID;
 
-    /// <summary>Gold comes and goes while it is open.</summary>
+    /// <summary>Gold and army change while it is open.</summary>
     public void ShowWhetherPaid() =>
-        items.ForEach(static item => item.Need<UI_ItemBtlMenu>().ShowWhetherPaid(screen.purse.shownGold, screen.cards.tooDear));
+        items.ForEach(static item => item.Need<UI_ItemBtlMenu>().ShowWhetherPaid(screen.purse.shownGold, screen._myPlayer.troops, screen.cards.tooDear));
 
     /// <param name="salePrice">0 for a unit that can't be sold.</param>
     /// <param name="dicUpgradeList">Gold by kind; may be none.</param>
@@ -186,6 +186,13 @@ public class UI_BtlMenu : UI_BtlPart
             return;
         }
 
+        // The button names the army, and the player compares it with his own: it stays.
+        if (whose != null && armyFor(whose) is var army && screen._myPlayer.troops < army)
+        {
+            UIManager.AlertLabel(UIManager.EM_BATTLEFIELD_LABEL_ID.TROOPS, army);
+            return;
+        }
+
         var view = View.PlayerManager.Instance.CurrentPlayer;
         var upgraded = view?.onUIMonsterUpgradeEvent(mstName);
         var reopened = false;
@@ -233,6 +240,10 @@ public class UI_BtlMenu : UI_BtlPart
         }
     }
 
+    /// <summary>Only a hero's next level takes one.</summary>
+    private static int armyFor(Monster unit) =>
+        unit.isHero && unit.monsterBasic.upgradeInfo?.troops is { } troops && unit.level < troops.Length ? troops[unit.level] : 0;
+
     private static void refuseInFight(string key)
     {
         if (UI_Controler_BattleField.isNormalMode)
@@ -278,7 +289,8 @@ public class UI_BtlMenu : UI_BtlPart
         item.strName = item.Sprite.Picture = kind;
         item.LabelA?.Text = $"{price}";
         item.needMoneyNum = price;
-        item.ShowWhetherPaid(screen._myPlayer.golds, screen.cards.tooDear);
+        item.neededArmy = armyFor(unit);
+        item.ShowWhetherPaid(screen._myPlayer.golds, screen._myPlayer.troops, screen.cards.tooDear);
         if (isAllowed)
         {
             firstUpgrade ??= item;

@@ -336,7 +336,12 @@ public partial class UI_Controler_BattleField : UI_Window
             changed = true;
         }
 
-        changed |= purse.ShowArmy(_myPlayer.troops);
+        if (purse.ShowArmy(_myPlayer.troops))
+        {
+            menu.ShowWhetherPaid();
+            changed = true;
+        }
+
         if (changed && isNormalMode)
         {
             economy.ShowWhatCanBeBought();

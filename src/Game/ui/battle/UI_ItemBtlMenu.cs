@@ -18,6 +18,9 @@ public partial class UI_ItemBtlMenu : Component
 
     /// <summary>The price of an upgrade, or what a sale brings.</summary>
     public Label? LabelA;
+
+    /// <summary>The army that a hero's next level takes. It shows while the player's is smaller.</summary>
+    public Label? army;
     public EM_ITEM_TYPE type;
 
     /// <summary>With the lock the item does nothing; the arrow says that the upgrade can be paid.</summary>
@@ -28,20 +31,28 @@ public partial class UI_ItemBtlMenu : Component
     public UI_Controler_BattleField? host;
     public string strName = "";
     public bool moneyEnough = true;
-    public int needMoneyNum;
+    public int needMoneyNum, neededArmy;
     public int srcMonsterId;
 
     /// <summary>How an upgrade's price looks that one can pay.</summary>
     private Vector4? payable;
 
-    /// <summary>Gold comes and goes while the menu is open.</summary>
-    public void ShowWhetherPaid(int gold, Vector4 tooDear)
+    /// <summary>Gold and army change while the menu is open.</summary>
+    public void ShowWhetherPaid(int gold, int troops, Vector4 tooDear)
     {
         if (type == EM_ITEM_TYPE.UPGRADE && LabelA != null)
         {
             payable ??= LabelA.Colour;
             moneyEnough = gold >= needMoneyNum;
-            arroAni?.Active = moneyEnough;
+            var isArmyLarge = troops >= neededArmy;
+            arroAni?.Active = moneyEnough && isArmyLarge;
+            if (army != null)
+            {
+                army.Object.Active = !isArmyLarge;
+                army.Text = $"{neededArmy}";
+                army.Colour = tooDear;
+            }
+
             if (!goLock.Active)
             {
                 LabelA.Colour = moneyEnough ? payable.Value : tooDear;

@@ -197,14 +197,37 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     /// <summary>For all the gold that there is.</summary>
-    private Monster buildOne()
+    private Monster buildOne(string kind = Fighter, int gold = 20)
     {
         var card = hud.btnCreatMonster[2];
-        (card.strName, card.numTmp) = (Fighter, 20);
-        give(20, 10, 0);
+        (card.strName, card.numTmp) = (kind, gold);
+        give(gold, 10, 0);
         drag(card);
         battle.fixedUpdate();
-        return battle.table.getPlayerMonsters(true, false).First(static unit => unit.basicName == Fighter);
+        return battle.table.getPlayerMonsters(true, false).First(unit => unit.basicName == kind);
+    }
+
+    /// <summary>It would look affordable with gold alone.</summary>
+    [Fact]
+    public void A_hero_s_next_level_names_the_army_that_it_takes_while_the_player_s_is_smaller()
+    {
+        var kind = UIAction.Instance.getHeros()[0];
+        var hero = buildOne(kind.name, kind.gold);
+        var armies = kind.upgradeInfo.Found().troops;
+        ((Hero)hero).upgrade(Array.FindIndex(armies, static army => army > 0), null, hero.logicPosV2, false);
+        var needed = armies[hero.level];
+        hud.ShowMenu(hero.monsterID, 0, new() { [kind.name] = 1 });
+        give(1000, 10, needed - 1);
+        var item = hud.menuUpItem.Found();
+        var army = item.army.Found();
+        Assert.Equal((true, $"{needed}", false), (army.Object.Active, army.Text, item.arroAni.Found().Active));
+
+        item.OnClickBtn();
+        Assert.Equal($"Your army is too small: build fighters ({needed} needed)", alert);
+        Assert.Same(item, hud.menuUpItem);
+
+        give(1000, 10, needed);
+        Assert.Equal((false, true), (army.Object.Active, item.arroAni.Active));
     }
 
     /// <summary>Gold comes and goes while the menu is open.</summary>
@@ -243,8 +266,8 @@ public sealed class BattleScreenTests : IDisposable
         var item = UI_PrefabMgr.getPrefab(WND.ITEM_MENU_MONSTER).Copy(parent: hud.Object).Get<UI_ItemBtlMenu>();
         item.Found().needMoneyNum = 30;
         item.Lock();
-        item.ShowWhetherPaid(100, Vector4.One);
-        item.ShowWhetherPaid(0, Vector4.One);
+        item.ShowWhetherPaid(100, 0, Vector4.One);
+        item.ShowWhetherPaid(0, 0, Vector4.One);
         Assert.Equal(Styles.Colour("shaded"), item.LabelA.Found().Colour);
     }
 
