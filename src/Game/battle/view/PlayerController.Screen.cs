@@ -5,6 +5,9 @@ public sealed partial class PlayerController
 {
     private const int NoButton = -1;
 
+    /// <summary>So long the taken blocks show after a fighter was refused a place.</summary>
+    private const float RefusalSeconds = 1.5f;
+
     /// <summary>The card whose fighter the player places.</summary>
     private int currentUIDragCreateMonsterBtnID_ = NoButton;
 
@@ -109,6 +112,29 @@ public sealed partial class PlayerController
         V2[] blocks = [new(-Half, -Half), new(-Half, Half), new(Half, -Half), new(Half, Half)];
         var isInside = Array.TrueForAll(blocks, block => MoverHelper.checkInside(place + block, barracks));
         UIManager.OnCreatMonsterError(isInside ? UIErrorHelper.kBuildFighterConflict : UIErrorHelper.kBuildOutside);
+        if (local is { } view)
+        {
+            view.StartRoutine(showPlaces(barracks));
+        }
+    }
+
+    /// <summary>Whoever lets go quickly has hardly seen which blocks are taken: a fighter needs more of them than his ring covers.</summary>
+    private static IEnumerator showPlaces(Barrack[] barracks)
+    {
+        // The move itself hides them as it ends.
+        yield return null;
+        if (AgentMoveController.isMoving)
+        {
+            yield break;
+        }
+
+        Array.ForEach(barracks, static area => area.showBlocks());
+        var end = Frame.Time + RefusalSeconds;
+        yield return Wait.Until(() => AgentMoveController.isMoving || PlayerControllerLogic.timeCountDown < 1 || Frame.Time > end);
+        if (!AgentMoveController.isMoving)
+        {
+            Array.ForEach(barracks, static area => area.hideBlocks());
+        }
     }
 
     /// <summary>The player let go of a new fighter.</summary>
