@@ -146,8 +146,11 @@ public sealed partial class PlayerController
         return linger <= 0;
     }
 
-    private static float worthOfFight(Monster monster) =>
-        !monster.isOpenToPlayer ? 0 : storms(monster) ? monster.kingPos == KingBattle.Instance.myKingPos ? 1 : 4 : monster.imFighting != null ? 1 : 0;
+    /// <summary>Who guards the other king is drawn as soon as anybody has got through, but stands under clouds until somebody reaches him.</summary>
+    private float worthOfFight(Monster monster) =>
+        !monster.isOpenToPlayer || (isRival(monster) && !seat.logic.enemyKingSelectable) ? 0 : storms(monster) ? monster.kingPos == KingBattle.Instance.myKingPos ? 1 : 4 : monster.imFighting != null ? 1 : 0;
+
+    private static bool isRival(Monster monster) => monster.isCountMonster && monster.kingPos != KingBattle.Instance.myKingPos;
 
     /// <summary>Creeps on their way to the player's king, or else his own fighters.</summary>
     private static float worthOfMarch(Monster monster) =>
