@@ -145,7 +145,7 @@ public sealed partial class PlayerController
 
     /// <summary>
     /// The camera comes back to where a fighter was built: along the lane, or to the aisle. It stays with its former place as long as he
-    /// is well seen from there, and the others are found again where they were in the picture.
+    /// is well seen from there, and the others are found again where they were in the picture. Along the lane it goes no further than he needs.
     /// </summary>
     private void updateMonsterOPPos(Vector3 position, int yaw)
     {
@@ -161,7 +161,7 @@ public sealed partial class PlayerController
             // Where one picture shows nearly the whole lane, each round finds the fighters at their places on the screen.
             lastMonsterOPPos_ = Object.Position with
             {
-                Z = !SceneSwitcher.is1V1 ? position.Z : position.Z > Object.Position.Z - SeenBehind ? Object.Position.Z : position.Z + AheadOnSmallMap,
+                Z = !SceneSwitcher.is1V1 ? position.Z - Math.Clamp(way.Z, -WellSeenBefore, WellSeenBehind) : position.Z > Object.Position.Z - SeenBehind ? Object.Position.Z : position.Z + AheadOnSmallMap,
             };
         }
         else if (Array.Find(barracks, static area => area.logic.direction.alongAisle) is { } aisle)

@@ -138,6 +138,9 @@ public sealed class PlacingFightersTests
                 PlayedBattle.run(() => fighters.Count() > built);
                 Assert.Equal((away, stays), (away, seat.buildLookPos() == first));
             }
+
+            // Who stands apart comes into the picture, and the others stay in it.
+            Assert.InRange(first.Z - seat.buildLookPos().Z, 1, 5);
         }
         finally
         {
