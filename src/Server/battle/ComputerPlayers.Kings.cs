@@ -75,21 +75,24 @@ internal sealed partial class ComputerPlayers
         }
     }
 
-    /// <summary>Some health first, then his attack, and then what is left. In one fight he gains little health, or nobody's creeps would matter to him.</summary>
+    /// <summary>Some health first, then his attack, and then what is left.</summary>
     private void RaiseByPlan(Computer player)
     {
         var (king, limits) = (table.KingOf(player.Seat.Side), data.scriptData.kingUpgradeInfo);
-        var mostHealth = Math.Min(limits.maxUPHPCount, kings[player.Seat.Side].Level + robotData.kingHealthLevelsInFight);
         var isHealthFirst = king.HealthLevel < ServerHelper.HealthBeforeAttack || king.AttackLevel >= limits.maxUPAttackCount;
-        Raise(player, isHealthFirst && king.HealthLevel < mostHealth ? KingMananger.UPKingType.UpHP
+        Raise(player, isHealthFirst && MayGainHealth(player.Seat.Side) ? KingMananger.UPKingType.UpHP
             : king.AttackLevel < limits.maxUPAttackCount ? KingMananger.UPKingType.UpAttack
             : KingMananger.UPKingType.UpRecover);
     }
 
+    /// <summary>In one fight he gains little, whoever asks for it, or nobody's creeps would matter to him.</summary>
+    private bool MayGainHealth(KingPos side) =>
+        table.KingOf(side).HealthLevel < Math.Min(data.scriptData.kingUpgradeInfo.maxUPHPCount, kings[side].Level + robotData.kingHealthLevelsInFight);
+
     private void Raise(Computer player, KingMananger.UPKingType type)
     {
         var (lumber, income) = table.PriceOf(type);
-        if (player.Purse.Lumber >= lumber && table.Upgrade(player.Seat, (byte)type, 0) != null)
+        if ((type != KingMananger.UPKingType.UpHP || MayGainHealth(player.Seat.Side)) && player.Purse.Lumber >= lumber && table.Upgrade(player.Seat, (byte)type, 0) != null)
         {
             player.Purse.Invest(lumber, income);
         }
