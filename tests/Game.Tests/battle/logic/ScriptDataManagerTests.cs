@@ -100,12 +100,12 @@ public sealed class ScriptDataManagerTests
     }
 
     [Fact]
-    public void On_the_large_map_players_build_faster_from_some_round_on()
+    public void On_the_large_map_players_have_longer_to_build_from_some_round_on()
     {
         var data = load();
 
         Assert.Equal(data.needLevelInfo(2).buildSecOn(largeMap: false), data.needLevelInfo(2).buildSecOn(largeMap: true));
-        Assert.InRange(data.needLevelInfo(12).buildSecOn(largeMap: true), 10, data.needLevelInfo(12).buildSecOn(largeMap: false) - 1);
+        Assert.InRange(data.needLevelInfo(12).buildSecOn(largeMap: true), data.needLevelInfo(12).buildSecOn(largeMap: false) + 1, 30);
     }
 
     [Fact]

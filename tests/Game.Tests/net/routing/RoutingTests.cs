@@ -5,6 +5,9 @@ public class RoutingTests : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private readonly string before = App.persistentPath;
 
+    /// <summary>Requests carry the player's account, and other tests leave half of one behind.</summary>
+    private readonly (PlayerManager?, Player) account = PlayerManager.exchange((null, new Player { playerID = 1 }));
+
     public RoutingTests()
     {
         App.persistentPath = folder;
@@ -14,6 +17,7 @@ public class RoutingTests : IDisposable
     public void Dispose()
     {
         App.persistentPath = before;
+        PlayerManager.exchange(account);
         Directory.Delete(folder, true);
     }
 
