@@ -56,20 +56,10 @@ public static class Ground
         }
     }
 
-    /// <summary>Touches the strongest of the player's own fighters, as he would on the field.</summary>
-    public static void TouchFighter()
-    {
-        Monster? fighter = null;
-        foreach (var monster in ComputeContext.battleManager.table!.monsters)
-        {
-            if (monster is { isDead: false, isCountMonster: true } && monster.builderPos == PlayerManager.player.position && monster.basicGold > (fighter?.basicGold ?? 0))
-            {
-                fighter = monster;
-            }
-        }
+    /// <summary>Touches the dearest of the player's own fighters, as he would on the field.</summary>
+    public static void TouchFighter() => touch(static unit => !unit.isHero);
 
-        Seat?.selectCallback(fighter, false, out _, true, null, 0);
-    }
+    public static void TouchHero() => touch(static unit => unit.isHero);
 
     /// <summary>For who looks on: a seat that is played from shows lives of its own.</summary>
     public static void LeaveSeat() => Seat?.achieveUIController(false);
@@ -81,6 +71,21 @@ public static class Ground
         standing = default;
         // Something that was pressed may have asked for a battle against the computer.
         App._pvc = false;
+    }
+
+    private static void touch(Predicate<Monster> isMeant)
+    {
+        Monster? fighter = null;
+        foreach (var monster in ComputeContext.battleManager.table!.monsters)
+        {
+            if (monster is { isDead: false, isCountMonster: true } && monster.builderPos == PlayerManager.player.position && isMeant(monster)
+                && (fighter == null || monster.basicGold > fighter.basicGold))
+            {
+                fighter = monster;
+            }
+        }
+
+        Seat?.selectCallback(fighter, false, out _, true, null, 0);
     }
 
     private static void Begin(string what)
