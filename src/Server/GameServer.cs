@@ -285,6 +285,7 @@ public sealed class GameServer : IDisposable
 
     private void Run()
     {
+        Precedence.Take();
         while (inbox.Take(out var action))
         {
             var began = Stopwatch.GetTimestamp();

@@ -61,6 +61,7 @@ internal sealed class Outbox : IDisposable
 
     private void Run()
     {
+        Precedence.Take();
         List<(Link Link, ServerFrame Frame)> frames = [];
         while (Take(ref frames, out var mustSync))
         {
