@@ -176,7 +176,10 @@ public sealed class Store : IDisposable
         try
         {
             connection.Open();
-            using var settings = new SqliteCommand("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0; PRAGMA journal_size_limit = 67108864; PRAGMA busy_timeout = 5000; PRAGMA cache_size = -65536", connection);
+
+            // Whenever the file grows, SQLite looks through its whole cache: with 64 MB everybody waited up to 30 ms for that, many times a minute.
+            // The system keeps the file in memory anyway.
+            using var settings = new SqliteCommand("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0; PRAGMA journal_size_limit = 67108864; PRAGMA busy_timeout = 5000; PRAGMA cache_size = -8192", connection);
             settings.ExecuteNonQuery();
             return connection;
         }
