@@ -34,7 +34,7 @@ internal sealed class ChatService(Sessions sessions, BattleService battles, Play
         var chat = Sign(player, line.chat);
         if (line.channel == World && chat.audio_ is { Length: > 0 } audio)
         {
-            CountWorldAudio((long)audio.Length * sessions.Here.Count());
+            CountWorldAudio((long)audio.Length * sessions.Here.Length);
         }
 
         var left = chat.useprop_ != 0 ? holdings.Take(player, trumpet, 1) : holdings.Count(player, trumpet);

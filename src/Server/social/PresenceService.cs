@@ -5,7 +5,9 @@ namespace Ostrel.Server;
 /// <summary>Tells friends and guilds who comes and goes.</summary>
 internal sealed class PresenceService : IDisposable
 {
-    private const int LookMS = 2000;
+    /// <summary>Within <see cref="Looks"/> of them everybody is looked at once: all together kept commands waiting for 30 ms.</summary>
+    private const int LookMS = 100;
+    private const int Looks = 20;
 
     /// <summary>Of those who come or go, in each of <see cref="Services.GiveEvery"/>.</summary>
     private const int MostAtOnce = 25;
@@ -20,6 +22,13 @@ internal sealed class PresenceService : IDisposable
     private readonly Guilds guilds;
     private readonly Timer timer;
     private readonly Dictionary<long, DateTime> lastSeen = [];
+
+    /// <summary>Those who are to be looked at, and how many have been.</summary>
+    private Client[] round = [];
+    private int seen;
+
+    /// <summary>Nobody waits to be told of any more, so that nobody is named twice.</summary>
+    private bool isTold;
 
     /// <summary>
     /// Who has come or gone without a word. When a link of many breaks, or the server starts anew, thousands do so together, and all would wait until
@@ -67,9 +76,28 @@ internal sealed class PresenceService : IDisposable
     private void Look()
     {
         var now = Clock.Steady;
-        var isTold = changed.Count == 0;
-        foreach (var client in sessions.Here.Where(static client => client.IsHere))
+        if (seen == round.Length)
         {
+            (round, seen) = (sessions.Here, 0);
+            isTold = changed.Count == 0;
+            if (isTold)
+            {
+                foreach (var player in lastSeen.Keys.Where(player => IsMissed(player, now)))
+                {
+                    changed.Enqueue(player);
+                }
+            }
+        }
+
+        var end = Math.Min(round.Length, seen + (round.Length / Looks) + 1);
+        for (; seen < end; seen++)
+        {
+            var client = round[seen];
+            if (!client.IsHere)
+            {
+                continue;
+            }
+
             if (lastSeen.ContainsKey(client.PlayerID))
             {
                 lastSeen[client.PlayerID] = now;
@@ -77,14 +105,6 @@ internal sealed class PresenceService : IDisposable
             else if (isTold)
             {
                 changed.Enqueue(client.PlayerID);
-            }
-        }
-
-        if (isTold)
-        {
-            foreach (var player in lastSeen.Keys.Where(player => IsMissed(player, now)))
-            {
-                changed.Enqueue(player);
             }
         }
     }

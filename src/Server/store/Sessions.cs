@@ -15,6 +15,9 @@ internal sealed class Sessions(GameServer server, Store store)
     private const int ForgottenAtOnce = 100, MostForgottenAtOnce = 800;
 
     private readonly Dictionary<long, Client> speakers = [];
+
+    /// <summary>None after somebody has come or gone. A new list of thousands for each line that the world hears cost 10 ms.</summary>
+    private Client[]? here;
     private int answersAtOnce = ForgottenAtOnce;
 
     /// <summary>By player: who comes back with another client is as loud as he was.</summary>
@@ -30,7 +33,7 @@ internal sealed class Sessions(GameServer server, Store store)
     public event Action<long>? Moved;
 
     /// <summary>Everybody who has logged in.</summary>
-    public IEnumerable<Client> Here => speakers.Values;
+    public Client[] Here => here ??= [.. speakers.Values];
 
     /// <summary>The client that speaks for a player; none when he isn't here.</summary>
     public Client? ClientOf(long player) => speakers.GetValueOrDefault(player);
@@ -49,7 +52,7 @@ internal sealed class Sessions(GameServer server, Store store)
     }
 
     /// <summary>Tells everybody who is here.</summary>
-    public void TellAll(Message message) => server.Spread(ServerFrame.Request(ServiceNode, message.frameID, message.toMap()), [.. speakers.Values]);
+    public void TellAll(Message message) => server.Spread(ServerFrame.Request(ServiceNode, message.frameID, message.toMap()), Here);
 
     /// <summary>Whoever was told other prices has to log in again, or he would pay what he never saw.</summary>
     public void Restore(Client client)
@@ -73,6 +76,7 @@ internal sealed class Sessions(GameServer server, Store store)
         {
             client.PlayerID = player;
             speakers[player] = client;
+            here = null;
         }
     }
 
@@ -91,6 +95,7 @@ internal sealed class Sessions(GameServer server, Store store)
         }
 
         speakers[playerID] = client;
+        here = null;
         (client.PlayerID, client.IsOutdated) = (playerID, false);
         loudness.TryAdd(playerID, new Loudness());
         client.Loudness = loudness[playerID];
@@ -114,6 +119,7 @@ internal sealed class Sessions(GameServer server, Store store)
         if (ClientOf(client.PlayerID) == client)
         {
             speakers.Remove(client.PlayerID);
+            here = null;
             if (client.Loudness.IsOver)
             {
                 loudness.Remove(client.PlayerID);
