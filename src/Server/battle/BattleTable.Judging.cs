@@ -155,12 +155,11 @@ internal sealed partial class BattleTable
         kings[KingPos.West].HitPoints = Math.Max(kings[KingPos.West].HitPoints, kingsAtFight.wkinghp_);
     }
 
-    /// <summary>Neither side has won, and everybody is paid for the creeps of his own lane, whatever he says.</summary>
+    /// <summary>Neither side has won, and everybody is paid for the creeps that came to him, whatever he says.</summary>
     private void FinishUndecided()
     {
         var creeps = data.needLevelInfo(Round);
-        var lanes = Rule == OstrelTable.TwoAgainstTwo ? 2 : 1;
-        var gold = Step == RoundStep.PK ? 0 : lanes * creeps.number * (data.getMonsterBasic(creeps.monsterName)?.gold ?? 0);
+        var gold = Step == RoundStep.PK ? 0 : CreepsOf(creeps) * (data.getMonsterBasic(creeps.monsterName)?.gold ?? 0);
         FinishFight(Step == RoundStep.PK ? RoundPay.Draw : (byte)0, [.. Playing.Select(seat => ToResources(new FightResult.Earning(seat.PlayerID, gold, 0, 0)))]);
     }
 

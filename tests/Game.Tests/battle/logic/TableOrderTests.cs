@@ -150,6 +150,23 @@ public sealed class TableOrderTests : IDisposable
         Assert.Null(table.createWoodMonsterInStagingArea_i(sentWood.monsterID, "7wood", me, 5));
     }
 
+    [Theory]
+    [InlineData(Table.Rule1V1, 9)]
+    [InlineData(Table.Rule2V2, 5)]
+    [InlineData(Table.Rule4V4, 12)]
+    public void Where_four_defend_a_side_more_creeps_come_to_each_lane(int rule, int creeps)
+    {
+        var lanes = listen();
+        battle.kind("creep").type = MonsterBasic.Type.COMPUTER_MONSTER;
+        table.ruleID = rule;
+        table.createComputerMonsters_i(me, new LevelInfo { monsterName = "creep", number = 9, number4V4 = 12 });
+        table.roundInfo.step_ = TestBattle.FightStep;
+
+        table.dispatchToBattleField();
+
+        Assert.Equal($"1001: {creeps} creeps, 0 wood", lanes[0]);
+    }
+
     [Fact]
     public void An_invisible_partner_takes_the_larger_half_of_the_wood_monsters()
     {
