@@ -156,6 +156,20 @@ public sealed class Client
 
     internal byte[]? Recall(int commandID, long etag) => server.Answers.Read(answers.GetValueOrDefault((commandID, etag)).Answer);
 
+    /// <summary>The server has forgotten the client. Nobody else makes room for others where its answers lie.</summary>
+    internal void ForgetAnswers()
+    {
+        foreach (var (answer, _) in answers.Values)
+        {
+            server.Answers.Clear(answer);
+        }
+
+        answers.Clear();
+        order.Clear();
+        lasting.Clear();
+        answerBytes = 0;
+    }
+
     private void Forget((int CommandID, long Etag) command)
     {
         answers.Remove(command, out var old);

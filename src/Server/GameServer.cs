@@ -199,6 +199,7 @@ public sealed class GameServer : IDisposable
                 else if (now - client.LastSeen > (client.PlayerID == 0 ? StrangerMemory : ClientMemory))
                 {
                     sessions?.Leave(client);
+                    client.ForgetAnswers();
                     clients.Remove(other);
                 }
             }

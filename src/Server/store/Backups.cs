@@ -68,20 +68,28 @@ internal sealed class Backups(string folder)
         }
 
         var partial = file + ".part";
-        Store.MakeFile(partial);
-        using (var from = File.OpenRead(source))
-        using (var to = new FileStream(partial, FileMode.Open, FileAccess.Write))
+        try
         {
-            from.CopyTo(to);
-            to.Flush(flushToDisk: true);
+            Store.MakeFile(partial);
+            using (var from = File.OpenRead(source))
+            using (var to = new FileStream(partial, FileMode.Open, FileAccess.Write))
+            {
+                from.CopyTo(to);
+                to.Flush(flushToDisk: true);
+            }
+
+            SetAside(file);
+            File.Move(partial, file, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(partial);
         }
 
-        SetAside(file);
-        File.Move(partial, file, overwrite: true);
         if (File.Exists(latest) && Path.GetFullPath(source) != Path.GetFullPath(latest))
         {
             // It may know players that the restored data don't, and would never be replaced.
-            File.Move(latest, NameOf(LastTime), overwrite: true);
+            KeepAsDay();
         }
     }
 
@@ -95,11 +103,25 @@ internal sealed class Backups(string folder)
     {
         if (File.Exists(latest) && LastTime.Date != DateTime.UtcNow.Date)
         {
-            File.Move(latest, NameOf(LastTime), overwrite: true);
+            KeepAsDay();
             foreach (var old in Days().Skip(KeptDays))
             {
                 File.Delete(old);
             }
+        }
+    }
+
+    /// <summary>Of two of one day the one that knows more players stays: the other one may come from a copy that was restored by mistake.</summary>
+    private void KeepAsDay()
+    {
+        var day = NameOf(LastTime);
+        if (CountPlayers(latest) >= CountPlayers(day))
+        {
+            File.Move(latest, day, overwrite: true);
+        }
+        else
+        {
+            File.Delete(latest);
         }
     }
 

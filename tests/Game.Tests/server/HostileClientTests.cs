@@ -37,6 +37,32 @@ public sealed partial class HostileClientTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_as_another_again_and_again_fills_no_memory()
+    {
+        const int questions = 200;
+        using var gate = new GameServer();
+        var port = gate.Open("G00002").Port;
+        try
+        {
+            for (var visit = 0; visit < 20; visit++)
+            {
+                Clock.Ahead = TimeSpan.FromMinutes(2 * visit);
+                using var stranger = new Peer(port);
+                for (var i = 0; i < questions; i++)
+                {
+                    stranger.Ask(new GetBackpack(0));
+                }
+            }
+
+            Assert.InRange(gate.Answers.Blocks, questions, 5 * questions);
+        }
+        finally
+        {
+            Clock.Ahead = TimeSpan.Zero;
+        }
+    }
+
+    [Fact]
     public void Whoever_asks_for_much_only_keeps_himself_waiting()
     {
         var turns = new Turns();

@@ -80,6 +80,34 @@ public sealed class OperatorTests : IDisposable
         Assert.Equal(3, countPlayers());
     }
 
+    /// <summary>Twice in a day, and the server has made a backup of the wrong data in between.</summary>
+    [Fact]
+    public void Whoever_restores_the_wrong_copy_still_has_the_right_one()
+    {
+        addPlayers(1);
+        using (var store = new Store(folder))
+        {
+            store.BackUp();
+        }
+
+        File.Move(file("backup.db"), file("old.db"));
+        addPlayers(3);
+        using (var store = new Store(folder))
+        {
+            store.BackUp();
+        }
+
+        for (var i = 0; i < 2; i++)
+        {
+            new Backups(folder).Restore("old.db");
+            using var store = new Store(folder);
+            store.BackUp();
+        }
+
+        new Backups(folder).Restore($"backup-{DateTime.UtcNow:yyyy-MM-dd}.db");
+        Assert.Equal(4, countPlayers());
+    }
+
     [Fact]
     public void The_last_backup_of_each_day_stays_for_a_week()
     {
@@ -103,6 +131,7 @@ public sealed class OperatorTests : IDisposable
         using var store = new Store(folder);
         store.BackUp();
         Assert.Throws<IOException>(() => new Backups(folder).Restore(Backups.Latest));
+        Assert.False(File.Exists(file("ostrel.db.part")));
         File.WriteAllText(file("text.db"), "a text");
         Assert.Throws<InvalidDataException>(() => new Backups(folder).Restore("text.db"));
         Assert.Equal(1, store.Number("SELECT count(*) FROM player"));
