@@ -30,7 +30,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     private int canSendMonsterNum;
     private int waveIdx = 1;
 
-    /// <summary>So far the list has scrolled by itself in this battle.</summary>
+    /// <summary>So far the list has scrolled by itself in this battle, and in which round it last might have.</summary>
     private int scrolledRows, scrolledRound;
 
     /// <summary>Where the camera was; zero while it is free.</summary>
