@@ -16,7 +16,7 @@ public sealed class FogCover : Component
     }
 
     /// <summary>How far from the middle to the edge the fog goes with each look.</summary>
-    private const float Gap = 0.42f, Edge = 0.8f;
+    private const float Gap = 0.62f, Edge = 0.8f;
 
     private const float Spacing = 5.6f, PuffRadius = 4.7f, PuffHeight = 3, FadeSeconds = 0.9f;
 
@@ -35,6 +35,12 @@ public sealed class FogCover : Component
     /// <summary>Each goes with a look, and with all that are more open.</summary>
     private readonly List<(Renderer clouds, Look until)> banks = [];
     private SceneObject? clouds;
+
+    /// <summary>So wide no shreds are left along its near edge, where those come in who open it; 0 for no such way.</summary>
+    public float Entry;
+
+    /// <summary>What lies under this one, if any, is left to it: one would see nothing when it opens.</summary>
+    public FogCover? Beside;
 
     public Look look { get; private set; }
 
@@ -104,18 +110,25 @@ public sealed class FogCover : Component
     private void gather(float west, float south, float width, float depth)
     {
         MeshBuilder[] layers = [new(), new(), new()];
-        var sheet = new Vector3(0, -PuffHeight * 0.2f, 0);
-        layers[0].Quad(sheet + new Vector3(west, 0, south), sheet + new Vector3(west, 0, south + depth), sheet + new Vector3(west + width, 0, south + depth), sheet + new Vector3(west + width, 0, south), dark);
         var (across, along) = ((int)MathF.Ceiling(width / Spacing), (int)MathF.Ceiling(depth / Spacing));
+        var (right, ahead) = (new Vector3(width / across / 2, 0, 0), new Vector3(0, 0, depth / along / 2));
         for (var column = 0; column < across; column++)
         {
             for (var row = 0; row < along; row++)
             {
                 var random = new Random(((int)west * 31 + column) * 1009 + (int)south * 31 + row);
                 var middle = new Vector3(west + (column + 0.5f) * width / across, 0, south + (row + 0.5f) * depth / along);
+                if (Beside?.covers(Object.Position + middle) == true)
+                {
+                    continue;
+                }
+
+                var sheet = middle with { Y = -PuffHeight * 0.2f };
+                layers[0].Quad(sheet - right - ahead, sheet - right + ahead, sheet + right + ahead, sheet + right - ahead, dark);
                 middle += new Vector3(random.NextSingle() - 0.5f, (random.NextSingle() - 0.5f) * 0.5f, random.NextSingle() - 0.5f) * (Spacing * 0.5f);
                 var away = outwards(middle) + 0.2f * (random.NextSingle() - 0.5f);
-                addPuff(layers[away < Gap ? 0 : away < Edge ? 1 : 2], middle, 0.75f + 0.55f * random.NextSingle(), random.NextSingle() * 360);
+                var isOnEntry = middle.Z < 0 && Math.Abs(middle.X) < Entry / 2;
+                addPuff(layers[away < Gap ? 0 : away < Edge || isOnEntry ? 1 : 2], middle, 0.75f + 0.55f * random.NextSingle(), random.NextSingle() * 360);
             }
         }
 
@@ -131,6 +144,12 @@ public sealed class FogCover : Component
                 banks.Add((renderer, Look.Torn + layer));
             }
         }
+    }
+
+    private bool covers(Vector3 point)
+    {
+        var (away, size) = (point - Object.Position, Object.LocalScale / 2);
+        return Math.Abs(away.X) < size.X && Math.Abs(away.Z) < size.Z;
     }
 
     /// <summary>From 0 in the middle to 1 at the edge; a long bank opens along its whole length.</summary>

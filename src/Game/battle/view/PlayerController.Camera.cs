@@ -244,8 +244,11 @@ public sealed partial class PlayerController
         var isBelow = step == RoundStep.PK || followed.uiPosY < MonsterPosition.kingPlaneY;
         if (!isBelow && followed.agent is Fighter)
         {
-            lastViewFollowOP_ = CameraHelper.mainCameraLookAt(place);
+            CameraHelper.mainCameraLookAt(place);
             viewFollowMonster_ = null;
+
+            // He only waits there, and the game brought the player along.
+            watchFront();
             return null;
         }
 

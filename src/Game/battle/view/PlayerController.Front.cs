@@ -134,7 +134,7 @@ public sealed partial class PlayerController
             march = default;
             elsewhere = sights.find(seat.table, before, worthOfFight);
             viewFollowMonster_ = elsewhere == null ? viewFollowMonster_ : null;
-            if (elsewhere == null && (elsewhere = sights.find(seat.table, before, worthOfMarch)) is { } now
+            if (elsewhere == null && (elsewhere = sights.find(seat.table, before, marchesOnKing) ?? sights.find(seat.table, before, isOwnFighter)) is { } now
                 && before is { } last && Vector3.Distance(last, now) < BattleSights.Reach)
             {
                 march = (now - last) / LookAgainSeconds;
@@ -152,10 +152,12 @@ public sealed partial class PlayerController
 
     private static bool isRival(Monster monster) => monster.isCountMonster && monster.kingPos != KingBattle.Instance.myKingPos;
 
-    /// <summary>Creeps on their way to the player's king, or else his own fighters.</summary>
-    private static float worthOfMarch(Monster monster) =>
-        !monster.isOpenToPlayer ? 0 : monster.isCountMonster ? monster.builderPos == PlayerManager.player.position ? 0.1f : 0
-            : monster.kingPos != KingBattle.Instance.myKingPos ? 1 : 0;
+    /// <summary>Creeps on their way to either king: there the next fight will be.</summary>
+    private static float marchesOnKing(Monster monster) =>
+        monster.isOpenToPlayer && !monster.isCountMonster && (monster.leaked || monster.kingPos != KingBattle.Instance.myKingPos) ? 1 : 0;
+
+    private static float isOwnFighter(Monster monster) =>
+        monster.isOpenToPlayer && monster.isCountMonster && monster.builderPos == PlayerManager.player.position ? 1 : 0;
 
     /// <summary>Whether a creep has come up to a king.</summary>
     private static bool storms(Monster monster) => monster.leaked && !monster.isCountMonster && monster.logicPosY >= MonsterPosition.kingPlaneY;

@@ -179,6 +179,45 @@ public class SeatTests
         Assert.True(pk);
     }
 
+    /// <summary>Each lane's creeps come in their own time, and whoever looks there sees the last one fall.</summary>
+    [Fact]
+    public void The_fight_at_the_rival_castle_lies_open_from_its_stairs_on_until_the_round_ends()
+    {
+        using ShippedMap map = new(SceneSwitcher.k4V4);
+        map.seat();
+        App.allVisible = false;
+        var kind = map.battle.kind("creep");
+        (kind.type, kind.moveSpeed, kind.attackRadius) = (MonsterBasic.Type.COMPUTER_MONSTER, 2000, 2);
+        map.sendCreeps(kind, 1);
+        var attackers = map.creeps.Where(static creep => creep.sendToPlayerPos > 4).ToList();
+        for (var i = 0; i < 2000 && !attackers.TrueForAll(static creep => creep.leaked); i++)
+        {
+            map.frame();
+        }
+
+        Assert.All(attackers, static creep => Assert.True(creep.leaked));
+        var mine = App.Instance.players.Single(static view => view.Data == PlayerManager.player).Logic.Found();
+        attackers.ForEach(static creep => creep.setPosition(new V2(328_000, 150_000), false));
+        map.frame();
+        Assert.False(mine.enemyKingSelectable);
+
+        attackers[2].setPosition(new V2(328_000, 200_000), false);
+        map.frame();
+        Assert.True(mine.enemyKingSelectable);
+
+        foreach (var creep in attackers)
+        {
+            creep.setDead(Monster.DeadCaller.Network);
+            map.battle.table.monsterIsDead(creep);
+        }
+
+        map.frame();
+        Assert.True(mine.enemyKingSelectable);
+        map.battle.table.setRoundInfo(new RoundInfoPack { curround_ = 1, step_ = TestBattle.BuildStep }, 0);
+        map.frame();
+        Assert.False(mine.enemyKingSelectable);
+    }
+
     /// <summary>Its beginning closes the fog. A picture can hang for so long, for instance while its window is moved.</summary>
     [Fact]
     public void What_opens_the_fog_after_a_round_has_begun_is_read_after_it()

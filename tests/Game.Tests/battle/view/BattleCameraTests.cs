@@ -89,6 +89,27 @@ public sealed class BattleCameraTests
         static bool isCreep(Agent view) => view is Creep && view.getMonsterData() is { isDead: false };
     }
 
+    /// <summary>The player had looked around by himself, and his fighters have nobody left to fight.</summary>
+    [Fact]
+    public void Whoever_is_taken_along_to_his_castle_is_shown_where_others_fight()
+    {
+        using var played = begin();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        seat.DebugStartNow();
+        Monster? fighter = null;
+        PlayedBattle.run(() => (fighter ??= ownFighter()) is { imFighting: not null });
+        UI_SceneCamCtl.LookAt(new Vector2(seat.Object.Position.X, seat.Object.Position.Z));
+        PlayedBattle.step();
+
+        seat.saveCameraFollowMonster(fighter.Found());
+        var castle = KingBattle.getKingTransform(KingPos.West).Found().Position;
+        fighter.setPosition(AstarDef.v3ToV2(castle), false);
+        PlayedBattle.run(() => Vector3.Distance(CameraHelper.getCurrentCenter(), castle with { Y = 0 }) < 10);
+        wait(4);
+        Assert.True(Vector3.Distance(CameraHelper.getCurrentCenter(), castle with { Y = 0 }) > 15);
+    }
+
     /// <summary>A quick hand taps its cards while the camera is still on its way.</summary>
     [Fact]
     public void A_new_round_looks_at_the_lane_although_the_player_builds_at_once()
