@@ -11,6 +11,9 @@ public sealed class BattleSights
     /// <summary>So far from the picture a sight must be twice as good as what is in it.</summary>
     public float farAway = 60;
 
+    /// <summary>What lies further away from where one looks doesn't count.</summary>
+    public float farthest = float.MaxValue;
+
     /// <param name="before">Where one looks now; none at first.</param>
     /// <param name="worth">How much one wants to see a living unit, 0 for not at all.</param>
     /// <returns>None when nobody is worth a look.</returns>
@@ -24,7 +27,11 @@ public sealed class BattleSights
                 if (!monster.isDead && !monster.isKing && !monster.inStagingArea && monster.logicPosV2 != AstarDef.v2Zero && worth(monster) is > 0 and var much)
                 {
                     var ground = CameraHelper.groundBehind(AstarDef.v2ToV3(monster.logicPosV2, monster.logicPosY / 1000f));
-                    sights.Add((new Vector2(ground.X, ground.Z), much));
+                    var place = new Vector2(ground.X, ground.Z);
+                    if (before is not { } view || Vector2.Distance(new Vector2(view.X, view.Z), place) < farthest)
+                    {
+                        sights.Add((place, much));
+                    }
                 }
             }
         }
@@ -40,7 +47,7 @@ public sealed class BattleSights
             }
 
             // Rather stay than jump between two equal sights.
-            weight /= before is { } view ? 1 + Vector2.Distance(new Vector2(view.X, view.Z), place) / farAway : 1;
+            weight /= before is { } last ? 1 + Vector2.Distance(new Vector2(last.X, last.Z), place) / farAway : 1;
             if (weight > most)
             {
                 (most, best) = (weight, place);

@@ -25,6 +25,9 @@ public sealed partial class PlayerController
     private const float Calm = 0.8f, CalmAtHome = 3;
     private const float LookAgainSeconds = 1;
 
+    /// <summary>At a place across the map, the way there included.</summary>
+    private const float StaySeconds = 7;
+
     /// <summary>After the last blow in the lane one still sees who fell.</summary>
     private const float LingerSeconds = 2.5f;
 
@@ -44,6 +47,9 @@ public sealed partial class PlayerController
 
     /// <summary>Where others fight, or else where somebody is; none while the player's own fight is to be seen.</summary>
     private Vector3? elsewhere;
+
+    /// <summary>The camera has gone far for what it shows, and doesn't leave before.</summary>
+    private float stayUntil;
 
     /// <summary>How fast those go who are shown there.</summary>
     private Vector3 march;
@@ -132,18 +138,48 @@ public sealed partial class PlayerController
             lookAgain = LookAgainSeconds;
             var before = elsewhere;
             march = default;
-            elsewhere = sights.find(seat.table, before, worthOfFight);
-            viewFollowMonster_ = elsewhere == null ? viewFollowMonster_ : null;
-            if (elsewhere == null && (elsewhere = sights.find(seat.table, before, marchesOnKing) ?? sights.find(seat.table, before, isOwnFighter)) is { } now
-                && before is { } last && Vector3.Distance(last, now) < BattleSights.Reach)
+
+            // Who has just been taken across the map wants to see something there.
+            sights.farthest = Frame.Time < stayUntil ? FarAway * 2 : float.MaxValue;
+            elsewhere = findSight(before);
+            if (elsewhere == null)
             {
-                march = (now - last) / LookAgainSeconds;
+                sights.farthest = float.MaxValue;
+                elsewhere = findSight(before) ?? findMarch(before, isOwnFighter);
+            }
+
+            if (elsewhere is { } now && Vector3.Distance(now, CameraHelper.getCurrentCenter()) > FarAway * 2 && Frame.Time >= stayUntil)
+            {
+                stayUntil = Frame.Time + StaySeconds;
             }
 
             frontReach = BattleSights.Reach;
         }
 
         return linger <= 0;
+    }
+
+    /// <summary>A fight, or else where the next one will be.</summary>
+    private Vector3? findSight(Vector3? before)
+    {
+        if (sights.find(seat.table, before, worthOfFight) is { } fight)
+        {
+            viewFollowMonster_ = null;
+            return fight;
+        }
+
+        return findMarch(before, marchesOnKing);
+    }
+
+    private Vector3? findMarch(Vector3? before, Func<Monster, float> worth)
+    {
+        var place = sights.find(seat.table, before, worth);
+        if (place is { } now && before is { } last && Vector3.Distance(last, now) < BattleSights.Reach)
+        {
+            march = (now - last) / LookAgainSeconds;
+        }
+
+        return place;
     }
 
     /// <summary>Who guards the other king is drawn as soon as anybody has got through, but stands under clouds until somebody reaches him.</summary>
