@@ -50,10 +50,12 @@ public sealed class BattleCameraTests
         PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.FINAL || UI_PrefabMgr.isBattle()?.Need<Panel>().Alpha == 1);
     }
 
-    [Fact]
-    public void Whoever_chose_creeps_when_the_fight_began_is_shown_it_afterwards()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_chose_creeps_when_the_fight_began_is_shown_it_afterwards(byte difficulty)
     {
-        using var played = begin();
+        using var played = begin(difficulty);
         var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
         seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
         CameraHelper.mainCameraLookAt(seat.Object.Position - new Vector3(0, 0, 20));
@@ -245,12 +247,12 @@ public sealed class BattleCameraTests
     }
 
     /// <summary>A duel that nobody draws, in its first build step.</summary>
-    private static PlayedBattle begin()
+    private static PlayedBattle begin(byte difficulty = 1)
     {
         var window = Window.OpenHidden(320, 180);
         var played = new PlayedBattle(window, quick: true);
         window.Draws = false;
-        played.begin(1);
+        played.begin(difficulty);
         PlayedBattle.run(static () => PlayedBattle.mayBuild);
         return played;
     }

@@ -37,9 +37,14 @@ public sealed class PlacingFightersTests
             Assert.Single(UIAction.Instance.getPlayerMonsters(true, false));
             Assert.True(isTold(UIErrorHelper.kBuildFighterConflict));
 
-            // Nor is half outside, where nobody stands.
+            // Nor is half outside, where nobody stands. Each time one sees for a moment what is taken.
+            wait(1);
             drag(cheapest, area.getBlockCenter(0, 16) + new V2(-750, 750));
             Assert.True(isTold(UIErrorHelper.kBuildOutside));
+            wait(1);
+            Assert.NotEmpty(Scenes.All<TakenBlocks>());
+            wait(1);
+            Assert.Empty(Scenes.All<TakenBlocks>());
 
             // A tap selects it, and the menu's buttons do the rest.
             PlayedBattle.run(() => area.isBlockUsed(4, 16) && fighter.getLogicBehaviour<FighterLogic>().Found().OriginalPositionV2 == first);
@@ -229,6 +234,12 @@ public sealed class PlacingFightersTests
     {
         var begins = Frame.Number;
         PlayedBattle.run(() => Frame.Number > begins + 5);
+    }
+
+    private static void wait(float seconds)
+    {
+        var end = Frame.Time + seconds;
+        PlayedBattle.run(() => Frame.Time > end);
     }
 
     private static void drag(string kind, V2 place)
