@@ -22,6 +22,12 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>Gold that may have come while the last reports were on their way.</summary>
     private const int Tolerance = 100;
 
+    /// <summary>Whoever told of as much more each time would earn twice what a round brings. So much of it he may tell of again with each report.</summary>
+    private const int ForgivenGold = 10;
+
+    /// <summary>What is ordered so soon after a fight may have been on its way when it ended: his client was paid for it already.</summary>
+    private static readonly TimeSpan OnTheWay = TimeSpan.FromSeconds(2);
+
     private readonly HashSet<string> kinds = [.. heroes];
 
     /// <summary>At the best price that there is.</summary>
@@ -51,6 +57,10 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     /// <summary>For kings' levels since his last report. He pays when he hears that he has got one, which may be after the next.</summary>
     private long upgrades;
+
+    /// <summary>How much more gold he may tell of than anybody knows of.</summary>
+    private long spareGold = Tolerance;
+    private DateTime paidAt = Clock.Steady;
 
     /// <summary>All that he ever had at once. No army of his was worth more.</summary>
     private long most = rules.StartGold;
@@ -194,7 +204,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
             : purse.foodlimit_ > MostFood || FoodFor(purse, report) > Math.Max(purse.foodlimit_, rules.StartFoodLimit) ? $"food for {FoodFor(purse, report)}, with a limit of {purse.foodlimit_}"
             : Gain(purse, report) > Cut(purse, spareMS) + upgrades ? $"{purse.lumber_} lumber and {Gain(purse, report)} more than before, when {Cut(purse, 0)} were cut"
             : purse.totalincome_ > income + BoughtWith(lumber + Cut(purse, spareMS) - purse.lumber_) ? $"an income of {purse.totalincome_}, after {income}"
-            : purse.gold_ + now().Gold > gold + invested.Gold + Math.Max(0, purse.totalincome_ - income) + Tolerance
+            : Excess(purse, report) > spareGold
                 ? $"{purse.gold_} gold beside an army and works for {now().Gold}, after {gold} beside {invested.Gold}"
             : ArmyNeededFor(purse, report) > most + Tolerance ? $"what needs an army for {ArmyNeededFor(purse, report)}, after {most}"
             : null;
@@ -211,6 +221,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
             spareMS = Math.Clamp(spareMS + WorkedMS - (workedFor / CutInMS(purse.spirit_, purse.techefficiency_)), 0, MostSpareMS);
         }
 
+        spareGold = Math.Min(Tolerance, spareGold - Math.Max(0, Excess(purse, report)) + ForgivenGold);
         sent += Unpaid(report).Sum(static kind => (long)kind.lumber);
         paid.UnionWith(report.mywoodmonsters_.Select(static monster => (monster.id_, monster.name_)));
         (gold, lumber, income, invested) = (purse.gold_, purse.lumber_ - unheard, Math.Max(income, purse.totalincome_), InvestedIn(purse, report));
@@ -221,7 +232,11 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     }
 
     /// <summary>A report wasn't believed. Whatever the reason was, it must not hold for the rest of the battle.</summary>
-    public void Wait() => spareMS += MostSpareMS;
+    public void Wait()
+    {
+        spareMS += MostSpareMS;
+        spareGold += ForgivenGold;
+    }
 
     /// <summary>For a king's level. What it costs may be given back.</summary>
     public bool Upgrade(int price, int addedIncome)
@@ -243,6 +258,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         invested.Gold += had - left;
         gold = Math.Clamp(left + earned, 0, int.MaxValue);
         most = Math.Max(most, gold + invested.Gold);
+        paidAt = Clock.Steady;
         return (int)gold;
     }
 
@@ -256,6 +272,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         lumber -= price;
         sent += price;
         income += addedIncome;
+        spareGold += Clock.Steady - paidAt < OnTheWay ? addedIncome : 0;
         return true;
     }
 
@@ -267,6 +284,10 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>How much more lumber he tells of than he had at his last report, spent or not.</summary>
     private long Gain(SyncPack purse, MonsterSyncReqPack report) =>
         purse.lumber_ + InvestedIn(purse, report).Lumber + Unpaid(report).Sum(static kind => (long)kind.lumber) - lumber - invested.Lumber;
+
+    /// <summary>How much more gold he tells of than he had and has earned, spent or not.</summary>
+    private long Excess(SyncPack purse, MonsterSyncReqPack report) =>
+        purse.gold_ + InvestedIn(purse, report).Gold - gold - invested.Gold - Math.Max(0, purse.totalincome_ - income);
 
     /// <summary>The wood monsters whose order hasn't come.</summary>
     private IEnumerable<MonsterBasic> Unpaid(MonsterSyncReqPack report) =>

@@ -78,6 +78,51 @@ public sealed class LedgerTests : IDisposable
         Assert.Equal(isBelieved, doubt?.Contains("gold beside") != true);
     }
 
+    /// <summary>Each time no more than may have been on its way.</summary>
+    [Fact]
+    public void Who_always_tells_of_a_little_more_gold_gets_no_richer()
+    {
+        var ledger = begin();
+        int told = rules.StartGold;
+        for (var round = 0; round < 30; round++)
+        {
+            var purse = new SyncPack { spirit_ = 1, gold_ = told + 100, foodlimit_ = rules.StartFoodLimit };
+            var army = Seat.WithLists(new MonsterSyncReqPack());
+            if (ledger.Doubt(purse, army) == null)
+            {
+                ledger.Take(purse, army);
+                told = purse.gold_;
+            }
+            else
+            {
+                ledger.Wait();
+            }
+        }
+
+        Assert.InRange(told, rules.StartGold + 100, rules.StartGold + 400);
+    }
+
+    /// <summary>His client was paid for them at the end of the fight, and the orders came after it, round after round.</summary>
+    [Fact]
+    public void Who_sends_creeps_in_the_last_moment_of_each_fight_is_believed()
+    {
+        var ledger = new Ledger(data, rules, OstrelTable.OneAgainstOne, []);
+        var creep = data.monsterBasicDic.Values.Where(static kind => kind.isWoodMonster && kind.lumber <= 100).MaxBy(static kind => (int)kind.gold).Found();
+        int gold = rules.StartGold;
+        for (var round = 1; round <= 30; round++)
+        {
+            Clock.Ahead += TimeSpan.FromSeconds(90);
+            gold = ledger.EndFight(gold, 0, 0, 0) + (2 * creep.gold);
+            Assert.True(ledger.Pay(new WoodMonsterPack { id_ = round, name_ = creep.name }));
+            Assert.True(ledger.Pay(new WoodMonsterPack { id_ = -round, name_ = creep.name }));
+            Clock.Ahead += TimeSpan.FromSeconds(30);
+            var purse = new SyncPack { spirit_ = 1, gold_ = gold, totalincome_ = 2 * round * creep.gold, foodlimit_ = rules.StartFoodLimit };
+            var army = Seat.WithLists(new MonsterSyncReqPack());
+            Assert.Null(ledger.Doubt(purse, army));
+            ledger.Take(purse, army);
+        }
+    }
+
     private Ledger begin() => new(data, rules, OstrelTable.OneAgainstOne, [], pace: 1);
 
     /// <summary>One lumberjack has worked for so many seconds of the battle. Tells whether that is believed, so many seconds after the last report.</summary>
