@@ -183,8 +183,22 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Who guards the other king is drawn as soon as anybody has got through, but stands under clouds until somebody reaches him.</summary>
-    private float worthOfFight(Monster monster) =>
-        !monster.isOpenToPlayer || (isRival(monster) && !seat.logic.enemyKingSelectable) ? 0 : storms(monster) ? monster.kingPos == KingBattle.Instance.myKingPos ? 1 : 4 : monster.imFighting != null ? 1 : 0;
+    private float worthOfFight(Monster monster)
+    {
+        if (!monster.isOpenToPlayer || (isRival(monster) && !seat.logic.enemyKingSelectable))
+        {
+            return 0;
+        }
+
+        if (!storms(monster))
+        {
+            return monster.imFighting != null ? 1 : 0;
+        }
+
+        // So near to the end nobody wants to be anywhere else, however far it is.
+        const float Danger = 4, Triumph = 100;
+        return monster.kingPos != KingBattle.Instance.myKingPos ? Danger : KingBattle.Instance.isRivalFalling ? Triumph : 1;
+    }
 
     private static bool isRival(Monster monster) => monster.isCountMonster && monster.kingPos != KingBattle.Instance.myKingPos;
 

@@ -51,6 +51,18 @@ public sealed class KingTwinTests : IDisposable
         Assert.Equal(0, KingBattle.Instance.getGoingToKingCountByKingPos((int)KingPos.West));
     }
 
+    /// <summary>Both are attacked at once.</summary>
+    [Theory]
+    [InlineData(9000, true)]
+    [InlineData(2000, false)]
+    public void The_player_is_taken_to_his_king_unless_the_other_one_is_about_to_fall(int rivalLife, bool isTaken)
+    {
+        startFight();
+        KingBattle.Instance.getKingMonster(KingPos.East).Found().updateKingHPByServer(rivalLife);
+        Assert.True(map.runUntil(() => attackers.Any(static creep => creep.residualHP < creep.hp)));
+        Assert.Equal(isTaken, PlayerManager.player.rcvMsg(MsgDir.Logic2UI, [MsgID.RepKingView]) != null);
+    }
+
     [Fact]
     public void A_quake_hurts_the_attackers_and_holds_their_blows()
     {
