@@ -28,8 +28,8 @@ internal sealed partial class BattleTable
     /// <summary>So many of the kings' orders are in the result, and have to be before it says that a king falls.</summary>
     private int judgedOrders, healthOrders;
 
-    /// <summary>What treatments and levels have given the kings in this fight, each with the number of its order.</summary>
-    private readonly List<(int Order, KingPos Side, int Points)> gifts = [];
+    /// <summary>What treatments and levels have given the kings in this fight, each with the number and the frame of its order.</summary>
+    private readonly List<(int Order, int Frame, KingPos Side, int Points)> gifts = [];
     private bool isJudging;
     private DateTime nextJudging;
 
@@ -87,7 +87,8 @@ internal sealed partial class BattleTable
     {
         if (IsFighting && IsJudged && judged != null)
         {
-            var now = judged.At(FrameIn(TimeSpan.Zero));
+            var frame = FrameIn(TimeSpan.Zero);
+            var now = judged.At(frame) with { Frame = frame };
             foreach (var (side, king) in kings)
             {
                 king.HitPoints = HealthOf(side, now);
@@ -97,18 +98,18 @@ internal sealed partial class BattleTable
 
     /// <summary>
     /// Busy sides order so often that the referee hardly ever knows all. A king who is beaten loses health meanwhile, too: as was foreseen, and
-    /// from what he was given since. Only that he falls isn't said before all is known.
+    /// with what he was given since. Only that he falls isn't said before all is known.
     /// </summary>
     private int HealthOf(KingPos side, FightResult.Health foreseen)
     {
-        var given = gifts.Where(gift => gift.Order >= judgedOrders && gift.Side == side).Sum(static gift => gift.Points);
+        var given = gifts.Where(gift => gift.Side == side && (gift.Order >= judgedOrders || gift.Frame > foreseen.Frame)).Sum(static gift => gift.Points);
         return Math.Clamp(foreseen.Of(side) + given, judgedOrders < healthOrders ? 1 : 0, kings[side].Most);
     }
 
     /// <summary>A treatment or a level changes what the referee has foreseen.</summary>
     private void AddHealthOrder(KingPos side, int before, int frame, Message order)
     {
-        gifts.Add((kingOrders.Count, side, kings[side].HitPoints - before));
+        gifts.Add((kingOrders.Count, frame, side, kings[side].HitPoints - before));
         kingOrders.Add((frame, order));
         healthOrders = kingOrders.Count;
     }

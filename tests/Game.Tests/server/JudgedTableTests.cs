@@ -67,4 +67,23 @@ public sealed class JudgedTableTests
 
         Assert.All(battle.seats, (seat, number) => Assert.InRange(battle.table.KingOf(seat.Side).HitPoints, 1, before[number] - 100));
     }
+
+    /// <summary>He answers within the moment after which everybody carries the order out.</summary>
+    [Fact]
+    public void A_king_keeps_the_health_of_a_new_level_when_the_referee_knows_of_it_sooner_than_it_counts()
+    {
+        var orders = 0;
+        using TableOfTwo battle = new((job, answer) =>
+        {
+            orders = job.Orders.Length;
+            answer(new FightResult(10_000, KingPos.Unk, 0, [], [], [new(0, 4000, 4000)]));
+        });
+        battle.build(0);
+        battle.build(1);
+        Thread.Sleep(3100);
+        battle.table.Upgrade(battle.seats[0], (byte)KingMananger.UPKingType.UpHP, 0).Found();
+        battle.table.SyncKings(battle.seats[0], new SyncKings(1, [], [], null, 0, 0));
+        Assert.Equal(1, orders);
+        Assert.True(battle.table.KingOf(battle.seats[0].Side).HitPoints > 4000);
+    }
 }
