@@ -25,8 +25,11 @@ internal sealed partial class BattleTable
     private FightJob? job;
     private FightResult? judged;
 
-    /// <summary>So many of the kings' orders are in the result, and have to be before it tells of the kings again.</summary>
+    /// <summary>So many of the kings' orders are in the result, and have to be before it says that a king falls.</summary>
     private int judgedOrders, healthOrders;
+
+    /// <summary>What treatments and levels have given the kings in this fight, each with the number and the frame of its order.</summary>
+    private readonly List<(int Order, int Frame, KingPos Side, int Points)> gifts = [];
     private bool isJudging;
     private DateTime nextJudging;
 
@@ -37,6 +40,7 @@ internal sealed partial class BattleTable
     private void BeginJudging()
     {
         (judged, judgedOrders, healthOrders, isJudging) = (null, 0, 0, false);
+        gifts.Clear();
         if (judge != null)
         {
             var nobody = new Seat(Seats[0].Player, [], []);
@@ -78,31 +82,49 @@ internal sealed partial class BattleTable
         });
     }
 
-    /// <summary>What the referee has found; none while he doesn't know yet of all that has changed a king's hit points.</summary>
-    private FightResult? Known => IsFighting && IsJudged && judgedOrders >= healthOrders ? judged : null;
-
     /// <summary>The kings as they are now.</summary>
     private void FollowJudge()
     {
-        if (Known is { } judged)
+        if (IsFighting && IsJudged && judged != null)
         {
-            var now = judged.At(FrameIn(TimeSpan.Zero));
-            kings[KingPos.East].HitPoints = now.East;
-            kings[KingPos.West].HitPoints = now.West;
+            var frame = FrameIn(TimeSpan.Zero);
+            var now = judged.At(frame) with { Frame = frame };
+            foreach (var (side, king) in kings)
+            {
+                king.HitPoints = HealthOf(side, now);
+            }
         }
+    }
+
+    /// <summary>
+    /// Busy sides order so often that the referee hardly ever knows all. A king who is beaten loses health meanwhile, too: as was foreseen, and
+    /// with what he was given since. Only that he falls isn't said before all is known.
+    /// </summary>
+    private int HealthOf(KingPos side, FightResult.Health foreseen)
+    {
+        var given = gifts.Where(gift => gift.Side == side && (gift.Order >= judgedOrders || gift.Frame > foreseen.Frame)).Sum(static gift => gift.Points);
+        return Math.Clamp(foreseen.Of(side) + given, judgedOrders < healthOrders ? 1 : 0, kings[side].Most);
+    }
+
+    /// <summary>A treatment or a level changes what the referee has foreseen.</summary>
+    private void AddHealthOrder(KingPos side, int before, int frame, Message order)
+    {
+        gifts.Add((kingOrders.Count, frame, side, kings[side].HitPoints - before));
+        kingOrders.Add((frame, order));
+        healthOrders = kingOrders.Count;
     }
 
     /// <summary>What a king's hit points will be, with the milliseconds until then.</summary>
     private LinkedList<KingHPPack> Foresee(KingPos side)
     {
-        if (Known is not { } judged)
+        if (!IsFighting || !IsJudged || judged == null)
         {
             return [];
         }
 
         var (now, then) = (FrameIn(TimeSpan.Zero), FrameIn(Foresight));
         return new(judged.Kings.Where(health => health.Frame > now && health.Frame <= then)
-            .Select(health => new KingHPPack { delayms_ = (short)(FrameManager.fixedFrameToMS(health.Frame - now) / Clock.Pace), hp_ = health.Of(side) }));
+            .Select(health => new KingHPPack { delayms_ = (short)(FrameManager.fixedFrameToMS(health.Frame - now) / Clock.Pace), hp_ = HealthOf(side, health) }));
     }
 
     private void EndJudgedFight()

@@ -80,6 +80,7 @@ internal sealed partial class BattleTable
     /// <returns>What the player hears of it; none when the king has the highest level already.</returns>
     public UpgradeKing.Notice? Upgrade(Seat seat, byte type, long operationID)
     {
+        var before = kings[seat.Side].HitPoints;
         var level = kings[seat.Side].Upgrade((KingMananger.UPKingType)type, Round);
         if (level == 0)
         {
@@ -88,8 +89,7 @@ internal sealed partial class BattleTable
 
         var frame = NextOrderFrame(kings[seat.Side]);
         var order = new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, 0, null, frame);
-        kingOrders.Add((frame, order));
-        healthOrders = kingOrders.Count;
+        AddHealthOrder(seat.Side, before, frame, order);
         var notice = order with { kings = KingsNow() };
         var own = notice with { operationID = operationID + 1 };
         TellOthers(seat, notice);
@@ -126,10 +126,10 @@ internal sealed partial class BattleTable
         if (succeeds)
         {
             seat.HasTreatedKing = true;
+            var before = kings[seat.Side].HitPoints;
             kings[seat.Side].Heal(data.scriptData.kingUpgradeInfo.kingTreatAddHP);
             var frame = NextOrderFrame(kings[seat.Side]);
-            kingOrders.Add((frame, new TreatKing.Notice(seat.PlayerID, (byte)seat.Side, 1, null, frame)));
-            healthOrders = kingOrders.Count;
+            AddHealthOrder(seat.Side, before, frame, new TreatKing.Notice(seat.PlayerID, (byte)seat.Side, 1, null, frame));
         }
 
         TellAll(new TreatKing.Notice(seat.PlayerID, (byte)seat.Side, (byte)(succeeds ? 1 : 0), KingsNow(), 0));

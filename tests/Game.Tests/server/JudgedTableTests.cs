@@ -46,7 +46,44 @@ public sealed class JudgedTableTests
 
         var told = battle.table.Upgrade(battle.seats[0], (byte)KingMananger.UPKingType.UpHP, 0).Found().kings.Found();
         Assert.True(battle.table.KingOf(battle.seats[0].Side).HitPoints > before);
-        Assert.Empty(told.ekinghparray_);
-        Assert.Empty(told.wkinghparray_);
+        var own = battle.seats[0].Side == KingPos.East ? told.ekinghparray_ : told.wkinghparray_;
+        Assert.All(own, foreseen => Assert.True(foreseen.hp_ > battle.table.KingOf(battle.seats[0].Side).HitPoints));
+    }
+
+    /// <summary>Four players order so often that the referee is always behind: their king's bar stood still while he was beaten.</summary>
+    [Theory]
+    [InlineData(KingMananger.UPKingType.UpAttack)]
+    [InlineData(KingMananger.UPKingType.UpHP)]
+    public void Kings_lose_health_while_the_referee_doesn_t_know_of_the_latest_order(KingMananger.UPKingType type)
+    {
+        FightResult.Health[] course = [.. Enumerable.Range(0, 400).Select(static frame => new FightResult.Health(frame, 4000 - (10 * frame), 4000 - (10 * frame)))];
+        using TableOfTwo battle = new((_, answer) => answer(new FightResult(10_000, KingPos.Unk, 0, [], [], course)));
+        battle.build(0);
+        battle.build(1);
+        battle.table.Upgrade(battle.seats[0], (byte)type, 0).Found();
+        int[] before = [.. battle.seats.Select(seat => battle.table.KingOf(seat.Side).HitPoints)];
+        Thread.Sleep(500);
+        battle.table.SyncKings(battle.seats[0], new SyncKings(1, [], [], null, 0, 0));
+
+        Assert.All(battle.seats, (seat, number) => Assert.InRange(battle.table.KingOf(seat.Side).HitPoints, 1, before[number] - 100));
+    }
+
+    /// <summary>He answers within the moment after which everybody carries the order out.</summary>
+    [Fact]
+    public void A_king_keeps_the_health_of_a_new_level_when_the_referee_knows_of_it_sooner_than_it_counts()
+    {
+        var orders = 0;
+        using TableOfTwo battle = new((job, answer) =>
+        {
+            orders = job.Orders.Length;
+            answer(new FightResult(10_000, KingPos.Unk, 0, [], [], [new(0, 4000, 4000)]));
+        });
+        battle.build(0);
+        battle.build(1);
+        Thread.Sleep(3100);
+        battle.table.Upgrade(battle.seats[0], (byte)KingMananger.UPKingType.UpHP, 0).Found();
+        battle.table.SyncKings(battle.seats[0], new SyncKings(1, [], [], null, 0, 0));
+        Assert.Equal(1, orders);
+        Assert.True(battle.table.KingOf(battle.seats[0].Side).HitPoints > 4000);
     }
 }

@@ -9,6 +9,9 @@ public class UI_BtlModes : UI_BtlPart
     /// <summary>The game has turned by itself while the player's finger was on its way to the button: so long a tap means what stood there before.</summary>
     private const float SurpriseSeconds = 1;
 
+    /// <summary>Where a picture takes longer, as when the game goes to a castle full of fighters, nobody has seen the new button meanwhile.</summary>
+    private const float LongestPicture = 0.25f;
+
     public SceneObject button;
     public Image picture;
     public Label word;
@@ -24,14 +27,15 @@ public class UI_BtlModes : UI_BtlPart
     /// <summary>The guided first battle shows the hero and who leads the king later, or never.</summary>
     public bool offersHero, offersKing;
 
-    private float turnedByItself = float.MinValue;
+    /// <summary>For so long the button takes no tap.</summary>
+    private float surprise;
 
     public void Begin() => kingTools.Object.Active = leads.Active = isAsked.Active = false;
 
     /// <summary>The camera goes along.</summary>
     public void Switch()
     {
-        if (Frame.RealTime - turnedByItself < SurpriseSeconds)
+        if (surprise > 0)
         {
             return;
         }
@@ -39,7 +43,7 @@ public class UI_BtlModes : UI_BtlPart
         var toKing = !isKing;
         View.PlayerManager.Instance.CurrentPlayer?.onUISwithHomeKingEvent(toKing ? 1 : 0);
         TurnTo(toKing);
-        turnedByItself = float.MinValue;
+        surprise = 0;
     }
 
     /// <summary>Held, the button tells what it is for.</summary>
@@ -52,7 +56,7 @@ public class UI_BtlModes : UI_BtlPart
             return;
         }
 
-        turnedByItself = Frame.RealTime;
+        surprise = SurpriseSeconds;
         isTurning = true;
         isKing = king;
         screen.tueffect.onViewSwitch();
@@ -94,4 +98,6 @@ public class UI_BtlModes : UI_BtlPart
 
         screen.tuhook.viewSwitchedAction(isKing ? ViewType.King : ViewType.Build);
     }
+
+    protected override void OnUpdate() => surprise -= Math.Min(Frame.RealDelta, LongestPicture);
 }

@@ -66,11 +66,14 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     /// <summary>The finger was on its way to "King", which the button no longer says.</summary>
-    [Fact]
-    public void A_tap_in_the_moment_in_which_the_game_shows_the_king_doesn_t_lead_away_from_him()
+    /// <param name="picture">How long the first picture takes in which it says "Base".</param>
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(1.5f)]
+    public void A_tap_in_the_moment_in_which_the_game_shows_the_king_doesn_t_lead_away_from_him(float picture)
     {
         hud.SetKingMode(true);
-        TestInterface.Wait(0.3f);
+        Frame.Step(picture);
         TestInterface.Tap(hud.btnSwitchHomeAndKing);
         Assert.True(hud.modes.isKing);
         TestInterface.Wait(1);
