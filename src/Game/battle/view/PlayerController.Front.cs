@@ -54,6 +54,9 @@ public sealed partial class PlayerController
     /// <summary>How fast those go who are shown there.</summary>
     private Vector3 march;
     private float lookAgain, linger;
+
+    /// <summary>Between two foes a fighter strikes nobody for a moment: his fight isn't over yet.</summary>
+    private float foughtElsewhereUntil;
     private bool hurries;
 
     /// <summary>Nobody likes to be taken away from a fight before its end.</summary>
@@ -68,7 +71,7 @@ public sealed partial class PlayerController
             view.frontReach = float.MaxValue;
 
             // Where others fought is looked for anew: its reach isn't known any more.
-            (view.elsewhere, view.march, view.lookAgain) = (null, default, 0);
+            (view.elsewhere, view.march, view.lookAgain, view.foughtElsewhereUntil) = (null, default, 0, 0);
         }
     }
 
@@ -140,7 +143,7 @@ public sealed partial class PlayerController
             march = default;
 
             // Who has just been taken across the map wants to see something there.
-            sights.farthest = Frame.Time < stayUntil ? FarAway * 2 : float.MaxValue;
+            sights.farthest = Frame.Time < stayUntil || Frame.Time < foughtElsewhereUntil ? FarAway * 2 : float.MaxValue;
             elsewhere = findSight(before);
             if (elsewhere == null)
             {
@@ -148,6 +151,8 @@ public sealed partial class PlayerController
                 elsewhere = findSight(before) ?? findMarch(before, isOwnFighter);
             }
 
+            // Never halfway to a sight that is gone.
+            elsewhere ??= before;
             if (elsewhere is { } now && Vector3.Distance(now, CameraHelper.getCurrentCenter()) > FarAway * 2 && Frame.Time >= stayUntil)
             {
                 stayUntil = Frame.Time + StaySeconds;
@@ -165,10 +170,11 @@ public sealed partial class PlayerController
         if (sights.find(seat.table, before, worthOfFight) is { } fight)
         {
             viewFollowMonster_ = null;
+            foughtElsewhereUntil = Frame.Time + LingerSeconds;
             return fight;
         }
 
-        return findMarch(before, marchesOnKing);
+        return Frame.Time < foughtElsewhereUntil ? before : findMarch(before, marchesOnKing);
     }
 
     private Vector3? findMarch(Vector3? before, Func<Monster, float> worth)

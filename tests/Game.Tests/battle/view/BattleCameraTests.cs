@@ -112,6 +112,38 @@ public sealed class BattleCameraTests
         Assert.True(Vector3.Distance(CameraHelper.getCurrentCenter(), castle with { Y = 0 }) > 15);
     }
 
+    /// <summary>Between two foes nobody fights for a moment, while creeps march elsewhere.</summary>
+    [Fact]
+    public void The_camera_stays_with_others_whose_fight_only_pauses()
+    {
+        using var played = begin(2);
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.DebugStartNow();
+        PlayedBattle.run(static () => Agent.shown.Exists(static view => view is Creep && view.getMonsterData() is { isDead: false, leaked: true }));
+        seat.saveCameraFollowMonster(Agent.shown.Find(static view => view is Creep && view.getMonsterData() is { isDead: false, leaked: true }).Found().getMonsterData());
+        wait(5);
+
+        // The battle stands still, only the picture goes on.
+        var fight = CameraHelper.getCurrentCenter();
+        foreach (var monster in table.monsters)
+        {
+            monster.exitFight();
+        }
+
+        watch(2);
+        Assert.InRange(Vector3.Distance(fight, CameraHelper.getCurrentCenter()), 0, 5);
+        watch(4);
+        Assert.True(Vector3.Distance(fight, CameraHelper.getCurrentCenter()) > 10);
+
+        static void watch(float seconds)
+        {
+            for (var end = Frame.Time + seconds; Frame.Time < end;)
+            {
+                Frame.Step(0.05f);
+            }
+        }
+    }
+
     /// <summary>A quick hand taps its cards while the camera is still on its way.</summary>
     [Fact]
     public void A_new_round_looks_at_the_lane_although_the_player_builds_at_once()
