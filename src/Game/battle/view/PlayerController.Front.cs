@@ -42,6 +42,12 @@ public sealed partial class PlayerController
     /// <summary>The player is with his king or chooses creeps.</summary>
     private bool isAway;
 
+    /// <summary>The game has turned to the king by itself, with this view; none when the player did, or has moved it since.</summary>
+    private int? viewOfKing;
+
+    /// <summary>Nobody is left whom the king would have to fear, since then in seconds; his tools stay in reach while the camera goes on.</summary>
+    private float kingIsSafe;
+
     /// <summary>The player's fighters have left the lane, or there are none any more.</summary>
     private bool laneIsOver;
 
@@ -93,7 +99,7 @@ public sealed partial class PlayerController
     private void beginWatch(RoundStep step)
     {
         var wasAway = isAway;
-        isAway = UI_Controler_BattleField.kingModeStore || UI_WndWoodMonsterControler.showMode;
+        isAway = isWithKing() || UI_WndWoodMonsterControler.showMode;
         if (watchedStep == step && (isAway || !wasAway))
         {
             return;
@@ -104,6 +110,30 @@ public sealed partial class PlayerController
         {
             watchFront();
         }
+    }
+
+    private bool isWithKing()
+    {
+        if (!UI_Controler_BattleField.kingModeStore || viewOfKing is not { } view)
+        {
+            viewOfKing = null;
+            return UI_Controler_BattleField.kingModeStore;
+        }
+
+        var (battle, wasSafe) = (KingBattle.Instance, kingIsSafe > LingerSeconds);
+        var king = (int)battle.myKingPos;
+        kingIsSafe = wasSafe || battle.getAttackingKingCount(king) + battle.getGoingToKingCountByKingPos(king) == 0 ? kingIsSafe + Frame.Delta : 0;
+        if (!wasSafe && UIManager.sceneCamChangedTimes != view)
+        {
+            viewOfKing = null;
+        }
+        else if (!wasSafe && kingIsSafe > LingerSeconds)
+        {
+            viewFollowMonster_ = null;
+            watchFront();
+        }
+
+        return kingIsSafe <= LingerSeconds;
     }
 
     private void followFront(RoundStep step)
@@ -120,7 +150,7 @@ public sealed partial class PlayerController
                 var seconds = hurries ? HurrySeconds : FollowSeconds;
 
                 // A glide stays behind who marches by as much as he walks meanwhile.
-                glideTo(place + march * seconds - (distance > 0 ? way / distance * Math.Min(distance, Leeway) : default), seconds);
+                glideTo(place + march * seconds, seconds);
             }
         }
     }

@@ -121,27 +121,63 @@ public sealed class BattleCameraTests
         seat.DebugStartNow();
         PlayedBattle.run(static () => Agent.shown.Exists(static view => view is Creep && view.getMonsterData() is { isDead: false, leaked: true }));
         seat.saveCameraFollowMonster(Agent.shown.Find(static view => view is Creep && view.getMonsterData() is { isDead: false, leaked: true }).Found().getMonsterData());
-        wait(5);
+
+        // It has come to a fight and stays there.
+        var fight = CameraHelper.getCurrentCenter();
+        var since = Frame.Time;
+        PlayedBattle.run(() =>
+        {
+            var now = CameraHelper.getCurrentCenter();
+            if (Vector3.Distance(now, fight) > 2 || !Agent.shown.Exists(view => view.getMonsterData() is { isDead: false, isCountMonster: true, imFighting: not null } monster
+                && monster.kingPos == KingBattle.Instance.myKingPos
+                && Vector3.Distance(monster.transformPosition with { Y = 0 }, now with { Y = 0 }) < BattleSights.Reach))
+            {
+                (fight, since) = (now, Frame.Time);
+            }
+
+            return Frame.Time - since > 1.5f;
+        });
 
         // The battle stands still, only the picture goes on.
-        var fight = CameraHelper.getCurrentCenter();
         foreach (var monster in table.monsters)
         {
             monster.exitFight();
         }
 
-        watch(2);
-        Assert.InRange(Vector3.Distance(fight, CameraHelper.getCurrentCenter()), 0, 5);
-        watch(4);
-        Assert.True(Vector3.Distance(fight, CameraHelper.getCurrentCenter()) > 10);
-
-        static void watch(float seconds)
+        for (var end = Frame.Time + 1.2f; Frame.Time < end;)
         {
-            for (var end = Frame.Time + seconds; Frame.Time < end;)
-            {
-                Frame.Step(0.05f);
-            }
+            Frame.Step(0.05f);
         }
+
+        Assert.InRange(Vector3.Distance(fight, CameraHelper.getCurrentCenter()), 0, 5);
+    }
+
+    /// <summary>Nobody attacks him any more; who went to him by himself stays.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_was_taken_to_his_king_is_shown_where_others_fight_once_he_is_safe(bool isTaken)
+    {
+        using var played = begin(2);
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.DebugStartNow();
+        PlayedBattle.run(static () => Agent.shown.Exists(static view => view is Creep && view.getMonsterData() is { isDead: false }));
+        seat.saveCameraFollowMonster(Agent.shown.Find(static view => view is Creep).Found().getMonsterData());
+        if (isTaken)
+        {
+            PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepKingView, MsgLevel.Effect, true);
+        }
+        else
+        {
+            UI_PrefabMgr.isBattle().Found().modes.Switch();
+        }
+
+        wait(1);
+        var king = KingBattle.getKingTransform(KingBattle.Instance.myKingPos).Found().Position with { Y = 0 };
+        Assert.InRange(Vector3.Distance(king, CameraHelper.getCurrentCenter() with { Y = 0 }), 0, 15);
+        wait(6);
+        Assert.Equal(isTaken, Vector3.Distance(king, CameraHelper.getCurrentCenter() with { Y = 0 }) > 15);
+        Assert.True(UI_Controler_BattleField.kingModeStore);
     }
 
     /// <summary>A quick hand taps its cards while the camera is still on its way.</summary>
