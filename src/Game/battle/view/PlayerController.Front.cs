@@ -191,7 +191,8 @@ public sealed partial class PlayerController
             frontReach = BattleSights.Reach;
         }
 
-        return linger <= 0;
+        // Whoever has beaten them all marches on, and out of the picture.
+        return linger <= 0 || viewFollowMonster_ is { isCountMonster: false };
     }
 
     /// <summary>A fight, or else where the next one will be.</summary>

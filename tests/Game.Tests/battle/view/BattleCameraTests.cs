@@ -122,7 +122,7 @@ public sealed class BattleCameraTests
         PlayedBattle.run(static () => Agent.shown.Exists(static view => view is Creep && view.getMonsterData() is { isDead: false, leaked: true }));
         seat.saveCameraFollowMonster(Agent.shown.Find(static view => view is Creep && view.getMonsterData() is { isDead: false, leaked: true }).Found().getMonsterData());
 
-        // It has come to a fight and stays there.
+        // It has come to a fight and stays there, and somebody marches far away.
         var fight = CameraHelper.getCurrentCenter();
         var since = Frame.Time;
         PlayedBattle.run(() =>
@@ -130,7 +130,9 @@ public sealed class BattleCameraTests
             var now = CameraHelper.getCurrentCenter();
             if (Vector3.Distance(now, fight) > 2 || !Agent.shown.Exists(view => view.getMonsterData() is { isDead: false, isCountMonster: true, imFighting: not null } monster
                 && monster.kingPos == KingBattle.Instance.myKingPos
-                && Vector3.Distance(monster.transformPosition with { Y = 0 }, now with { Y = 0 }) < BattleSights.Reach))
+                && Vector3.Distance(monster.transformPosition with { Y = 0 }, now with { Y = 0 }) < BattleSights.Reach)
+                || !Agent.shown.Exists(view => view.getMonsterData() is { isDead: false, isCountMonster: false, leaked: true } creep
+                && Vector3.Distance(creep.transformPosition with { Y = 0 }, now with { Y = 0 }) > 40))
             {
                 (fight, since) = (now, Frame.Time);
             }
@@ -144,7 +146,7 @@ public sealed class BattleCameraTests
             monster.exitFight();
         }
 
-        for (var end = Frame.Time + 1.2f; Frame.Time < end;)
+        for (var end = Frame.Time + 1.8f; Frame.Time < end;)
         {
             Frame.Step(0.05f);
         }
