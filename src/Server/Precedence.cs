@@ -13,9 +13,17 @@ internal static class Precedence
 
     private const int Caller = 0;
 
+    /// <summary>Only where the server is a program of its own: inside a game it must not keep the pictures waiting.</summary>
+    public static bool IsWanted { get; set; }
+
     /// <summary>For the calling thread, where whoever runs the server has allowed it. Elsewhere it goes on as the others do.</summary>
     public static void Take()
     {
+        if (!IsWanted)
+        {
+            return;
+        }
+
         if (OperatingSystem.IsLinux())
         {
             // .NET gives threads no priorities there.

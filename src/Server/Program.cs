@@ -28,6 +28,7 @@ try
         Console.WriteLine($"The data are those of {options.Restore} now. What was there lies beside them as {Store.FileName}.replaced.");
     }
 
+    Precedence.IsWanted = true;
     using var host = ServerHost.Start(options.Data, options.Listen, certificate, referees: options.Referees);
     Console.WriteLine($"Listening on {options.Listen.Address}:{host.Gateway.Port}, data in {options.Data}. Ctrl+C ends.");
     if (certificate != null)
