@@ -15,6 +15,9 @@ public static class Input
     private static readonly List<Touch> touches = new();
     private static readonly List<(long Id, Vector2 Position, bool? Pressed)> reportedTouches = new();
     private static Vector2 reportedPointer;
+
+    /// <summary>The finger that points and presses as the mouse does, 0 for none.</summary>
+    private static long leader;
     private static float reportedWheel;
 
     /// <summary>In pixels from the lower left corner of the game's picture.</summary>
@@ -137,6 +140,36 @@ public static class Input
         if (touches.FindIndex(static touch => touch.Id == Mouse && touch.WentUp) is >= 0 and var released)
         {
             Pointer = touches[released].Position;
+        }
+
+        FollowLeader();
+    }
+
+    /// <summary>Whatever asks for the pointer and its button, like the scene behind the interface, needn't know of fingers.</summary>
+    private static void FollowLeader()
+    {
+        if (leader == Mouse)
+        {
+            leader = touches.Find(static touch => touch.WentDown) is { Id: not Mouse } first && held.Add(Key.MouseLeft) ? first.Id : Mouse;
+            if (leader == Mouse)
+            {
+                return;
+            }
+
+            down.Add(Key.MouseLeft);
+        }
+
+        var finger = touches.FindIndex(static touch => touch.Id == leader);
+        if (finger >= 0)
+        {
+            Pointer = reportedPointer = touches[finger].Position;
+        }
+
+        if (finger < 0 || touches[finger].WentUp)
+        {
+            leader = Mouse;
+            held.Remove(Key.MouseLeft);
+            up.Add(Key.MouseLeft);
         }
     }
 

@@ -11,6 +11,9 @@ public sealed class Chassis : Component
 
     private const float CellExtend = 0.75f;
 
+    /// <summary>A finger hides what it carries: so far before it a new fighter goes. A mouse hides nothing.</summary>
+    private const float kOffsetZ = 5;
+
     private const float Above = 0.2f;
 
     /// <summary>Between two cells, so that one counts them.</summary>
@@ -214,7 +217,8 @@ public sealed class Chassis : Component
         }
 
         new Plane3(Vector3.UnitY, Object.Position).Hit(ray, out var distance);
-        place(ray.At(distance) with { Y = Object.Position.Y });
+        var before = movingID == 0 && Input.Touches is [{ Id: > 0 }, ..] ? kOffsetZ : 0;
+        place(ray.At(distance) with { Y = Object.Position.Y } + new Vector3(0, 0, before));
     }
 
     /// <summary>Jumps to the nearest blocks below the point, and shows which of them are free.</summary>
