@@ -40,7 +40,7 @@ public partial class App
 
                 return false;
             case QuitStep.None:
-                UI_TolvManager.IfAny?.ToastInfo(Texts.Get("TapBackQuit"));
+                UI_TolvManager.IfAny?.ToastInfo(Texts.Get("TapBackQuit"), LapseSeconds);
                 warn(QuitStep.PressedInUI);
                 return false;
             case QuitStep.PromptedInBattle:

@@ -46,7 +46,7 @@ public partial class UI_TolvManager : Component
     public bool isLogger;
 
     /// <summary>A notice that goes by itself.</summary>
-    public void ToastInfo(string text)
+    public void ToastInfo(string text, float seconds = ToastSeconds)
     {
         if (isLogger)
         {
@@ -56,7 +56,7 @@ public partial class UI_TolvManager : Component
         if (notice(WND.ERRORVALID, text))
         {
             isShowingErrorValid = true;
-            validTimer = 0;
+            validTimer = ToastSeconds - seconds;
         }
     }
 
