@@ -82,7 +82,8 @@ public partial class UI_Controler_Lobby
     private void BackpackGoods(List<Goods> goods)
     {
         var free = places.Where(static place => GoodsAction.Instance.getEquipmentByPos(place.position) is { Count: > 0 }).ToArray();
-        var waits = PlayerManager.Instance.heroEquipmentPacks.LastOrDefault(hero => Array.Exists(free, place => place.worn(hero) == 0));
+        var waits = free.Select(static place => PlayerManager.Instance.heroEquipmentPacks.LastOrDefault(hero => place.worn(hero) == 0))
+            .LastOrDefault(static hero => hero != null);
         UI_TolvManager._instance.HeroNameCurCanWear = waits?.heroname_ ?? "";
         bottom.HeroWearRedDotGo.Active = waits != null;
     }

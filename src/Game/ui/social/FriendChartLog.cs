@@ -347,6 +347,12 @@ public static class FriendChartLog
 
         if (lines.Length > 0)
         {
+            // Voices have files of their own.
+            foreach (var line in lines)
+            {
+                line.audio_ = null!;
+            }
+
             var map = new NetBeanKVMap();
             map.setObjectList(Lines, new LinkedList<FriendChartPack>(lines));
 

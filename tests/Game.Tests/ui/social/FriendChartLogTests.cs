@@ -148,7 +148,7 @@ public sealed class FriendChartLogTests : IDisposable
         say(Hazel, 1700, "hi", null);
         FriendChartLog.exit();
         Assert.Equal(
-            "00000031" + "4B564D" + "01" + "0C" + "0001" + "B87FF5C2" + "00000022" + "04000000000000002A" + "0101" + "0500026869" + "0600000000" + "0400000000000006A4" + "0101" + "0100",
+            "0000002D" + "4B564D" + "01" + "0C" + "0001" + "B87FF5C2" + "0000001E" + "04000000000000002A" + "0101" + "0500026869" + "00" + "0400000000000006A4" + "0101" + "0100",
             Convert.ToHexString(File.ReadAllBytes(file)));
     }
 
