@@ -55,10 +55,10 @@ public sealed class LobbySounds : Component
         this.isSeated = isSeated;
     }
 
-    /// <summary>All rooms share it. A battle's scene brings its own.</summary>
+    /// <summary>The rooms share it, but the calendar is quiet. A battle's scene brings its own.</summary>
     private void changeMusic()
     {
-        var isOn = Participant.getInstance == null && AppConfigurator.isBackgroundEnable();
+        var isOn = Participant.getInstance == null && UI_PrefabMgr.getCurState() != UISTATE.DAILY_SIGN && AppConfigurator.isBackgroundEnable();
         if (isOn && !isMusicOn)
         {
             AudioManager.playAudioAt(music, Vector3.Zero, 0);
