@@ -11,9 +11,12 @@ public sealed record RewardInfo(string spriteString, int count, int level = 0, b
     /// <summary>Tells nothing of what is in it.</summary>
     public static RewardInfo chest { get; } = new(Chest, 0);
 
-    public string title => Texts.Get(isMonster && spriteString != AnyFighter ? spriteString : spriteString + "selfName");
+    /// <summary>Of "any fighter" there are no facts to show.</summary>
+    public bool isKnownFighter => isMonster && spriteString != AnyFighter;
 
-    public string description => Texts.Get(isMonster && spriteString != AnyFighter ? spriteString + "Des" : spriteString + "description");
+    public string title => Texts.Get(isKnownFighter ? spriteString : spriteString + "selfName");
+
+    public string description => Texts.Get(isKnownFighter ? spriteString + "Des" : spriteString + "description");
 
     /// <summary>None for goods that this version doesn't know.</summary>
     public static RewardInfo? of(GoodsPack goods)

@@ -38,14 +38,8 @@ public class UI_BtlCreeps : UI_BtlPart
         }
     }
 
-    /// <summary>Later rounds bring more kinds.</summary>
-    public void BeginRound(int round)
-    {
-        if (UI_PrefabMgr.getWndVisable(WND.CHOOSE_WOOD_MONSTER))
-        {
-            window?.myRoundChange(round);
-        }
-    }
+    /// <summary>Later rounds bring more kinds. A record opens the window by itself.</summary>
+    public void BeginRound(int round) => UI_PrefabMgr.getShownComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER)?.myRoundChange(round);
 
     /// <summary>Somebody of the own side has sent some.</summary>
     public void OnSent()

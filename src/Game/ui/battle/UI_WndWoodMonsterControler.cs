@@ -113,6 +113,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         else
         {
             forgetChoice();
+            UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
             tweener.PlayReverse();
         }
     }

@@ -48,7 +48,7 @@ public class ItemMailRewardGoodCtl : Component
             return;
         }
 
-        if (Info.isMonster)
+        if (Info.isKnownFighter)
         {
             UIManager.OnShowBuildupMonsterHint(Info.spriteString);
         }

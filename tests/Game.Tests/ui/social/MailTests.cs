@@ -57,6 +57,16 @@ public sealed class MailTests : LobbyScreenTest
         Assert.Equal((1, 0), (full.cashed_, unread.cashed_));
     }
 
+    [Fact]
+    public void A_fighter_of_any_kind_has_words_but_no_facts()
+    {
+        var cell = UI_PrefabMgr.getPrefab(WND.ITEM_MAILREWARDGOOD).Copy(parent: UI_Root.Instance.go).Need<ItemMailRewardGoodCtl>();
+        cell.ShowUI(RewardInfo.of(new GoodsPack { type_ = (byte)Goods.GoodsType.VipMonster }));
+        cell.OnPress();
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.BUILDUP_MONSTER_DETAIL));
+        Assert.Equal(Texts.Get("AnySoliderselfName"), UI_PrefabMgr.getWndComponent<UI_BackPackItemHint>(WND.BACK_PACK_ITEM_HINT).title.Text);
+    }
+
     private static UI_Mail_Manager openLetters(params MailPack[] letters)
     {
         open(UISTATE.MAIL);

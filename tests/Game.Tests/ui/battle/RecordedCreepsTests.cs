@@ -1,0 +1,54 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The window of creeps as a record opens it: by itself, without the battle's button.</summary>
+public sealed class RecordedCreepsTests : IDisposable
+{
+    private readonly ComputerBattle battle;
+    private readonly TestInterface ui;
+    private readonly UI_Controler_BattleField screen;
+    private readonly UI_WndWoodMonsterControler window;
+
+    public RecordedCreepsTests()
+    {
+        ComputerBattle.loadTables();
+        battle = new ComputerBattle(new(false, 3, ComputerBattle.Side.Plain, ComputerBattle.Side.Plain), true);
+        while (!battle.table.isBuilding())
+        {
+            battle.fixedUpdate();
+        }
+
+        ui = new TestInterface();
+        UIManager.novicePacksStateInLogin = ComputeContext.battleManager._replay = true;
+        LogicEventListener.initListener();
+        UI_PrefabMgr.showWnd(WND.BATTLE);
+        screen = UI_PrefabMgr.isBattle().Found();
+        UI_PrefabMgr.showWnd(WND.CHOOSE_WOOD_MONSTER);
+        window = UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER);
+        window.init(screen);
+        window.SetVisableForReplay(true);
+        TestInterface.Wait(1);
+    }
+
+    public void Dispose()
+    {
+        UIManager.novicePacksStateInLogin = ComputeContext.battleManager._replay = false;
+        ui.Dispose();
+        battle.end();
+    }
+
+    [Fact]
+    public void Later_rounds_bring_more_kinds()
+    {
+        screen.OnBuildStart(new LevelInfo { level = 12, monsterName = "7_minbing" }, (byte)CommandLayer.RoundStep.Building);
+        Assert.All(window.Object.GetAllInTree<UI_ItemCreateMonsterHandler>(true), static entry => Assert.Equal(entry.unLockRound > 12, entry.btnLocked));
+    }
+
+    [Fact]
+    public void What_it_tells_of_a_kind_goes_with_it()
+    {
+        window.Object.GetAllInTree<UI_ItemCreateMonsterHandler>(true)[0].replayPress();
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO));
+        window.SetVisableForReplay(false);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO));
+    }
+}
