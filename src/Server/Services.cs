@@ -84,16 +84,17 @@ internal sealed class Services : IDisposable
         vip = new VipService(Players, economy, book, tallies, mails, pool, news, data);
         rankings = new RankingService(store, Players, economy, rise, guilds, book, mails, sent, RuleFile.Read<RankingRules>("rankings"));
         messages = new OperatorNews(dataFolder, sessions, news, tallies);
+        var codes = new GiftCodeService(dataFolder, holdings, book, tallies);
         Service[] all =
         [
-            new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races, messages, dataFolder),
+            new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races, messages, codes, dataFolder),
             new ProfileService(store, Players, economy, holdings, friends, RuleFile.Read<NameRules>("names"), data),
             new LobbyService(store, Players, economy, book, holdings, tasks, achievements, progress, tallies, data),
             friends, mails, new ChatService(sessions, Battles, Players, holdings, guilds, raceTeams, news),
             tasks, achievements, rankings, vip, records, races,
             new GoodsService(store, economy, holdings, tallies, news, data), new HeroService(store, Players, economy, holdings, news, data),
             new FarmService(store, Players, economy, holdings, book, tallies, guildTechs, friends, data), draws,
-            new GiftCodeService(dataFolder, holdings, book, tallies),
+            codes,
             new ProductService(store, Players, economy, holdings, cards, vip, products, progress, news),
             progress, packets, new LotteryService(store, Players, holdings, book, activities, progress, packets),
             new GuildSearchService(store, Players, economy, holdings, guilds, guildRules),
@@ -178,7 +179,11 @@ internal sealed class Services : IDisposable
             if (server.Sessions.ClientOf(player)?.IsHere == true)
             {
                 // Each by himself: what goes wrong with one is no other's business.
-                server.Post(() => GiveWhatIsDue(player));
+                server.Post(() =>
+                {
+                    Tallies.Add(player, Tallies.Online, (long)UpkeepEvery.TotalSeconds);
+                    GiveWhatIsDue(player);
+                });
             }
         }
     }

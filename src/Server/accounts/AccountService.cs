@@ -8,7 +8,7 @@ namespace Ostrel.Server;
 /// <summary>Who may speak for which player. Guests are known by a secret of their device, others by name and password.</summary>
 internal sealed class AccountService(
     GameServer server, Store store, Players players, Economy economy, DrawService draws, Guilds guilds, GuildRules guildRules, Products products,
-    RaceTeams raceTeams, RaceService races, OperatorNews messages, string folder) : Service
+    RaceTeams raceTeams, RaceService races, OperatorNews messages, GiftCodeService codes, string folder) : Service
 {
     public const int LogicVersion = 11;
     private const int MostNameLength = 64;
@@ -234,6 +234,7 @@ internal sealed class AccountService(
         draws.Describe(login);
         login.racestep_ = races.Step;
         login.maintaincemessage_ = messages.Running;
+        login.cdkey_ = codes.OfferTo(id);
         var (realNames, officialSite, _) = settings.Read();
         (login.realnameenabled_, login.officialwebenabled_) = ((byte)(realNames ? 1 : 0), (byte)(officialSite ? 1 : 0));
         var mine = guilds.Of(id);

@@ -114,7 +114,8 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         maintaincemessage_ = [],
         freetrymonsters_ = new LinkedList<FreeTryMonsterPack>(holdings.Trials(player.ID)),
         accountid_ = "",
-        cdkey_ = "",
+        realname_ = store.List("SELECT proven_name FROM player WHERE id = $1", static row => row.GetString(0), player.ID).Single(),
+        onlinesec_ = tallies.Today(player.ID, Tallies.Online),
     };
 
     /// <summary>A new record with all that it has in common with the player's own.</summary>

@@ -18,7 +18,7 @@ internal sealed class ProfileService(Store store, Players players, Economy econo
         commands.AnswerPlayer<ChangeNameOrImage, ChangeNameOrImage.Answer>(Change);
         commands.AnswerPlayer((long player, GetActivatedFighters _) => new GetActivatedFighters.Answer(Fighters(player), new LinkedList<short>(economy.FreeRaces)));
         commands.AnswerPlayer((long player, GetShareStatus _) => new GetShareStatus.Answer(holdings.Diamonds(player), "", 0, 0, 0, 0, 0, 0, 0, 0));
-        commands.AnswerPlayer((long _, VerifyRealName name) => CheckRealName(name));
+        commands.AnswerPlayer<VerifyRealName, VerifyRealName.Answer>(CheckRealName);
         commands.AnswerPlayer<EndComputerBattle, EndComputerBattle.Answer>(RewardComputerBattle);
         commands.TakePlayer<ReportComputerBattle>((_, _) => { });
         commands.TakePlayer<ReportMasterFighters>(KeepMasteries);
@@ -89,12 +89,19 @@ internal sealed class ProfileService(Store store, Players players, Economy econo
         }
     }
 
-    /// <summary>Only the number's own check digit can be tried here. Neither it nor the name is kept.</summary>
-    private static VerifyRealName.Answer CheckRealName(VerifyRealName request)
+    /// <summary>Only the number's own check digit can be tried here. Neither it nor the name is kept, but for the character by which the client knows him.</summary>
+    private VerifyRealName.Answer CheckRealName(long player, VerifyRealName request)
     {
         var id = request.idCard?.Trim().ToUpperInvariant() ?? "";
         var isRight = id.Length == CardWeights.Length + 1 && id[..^1].All(char.IsAsciiDigit)
             && CardDigits[id[..^1].Select((digit, i) => (digit - '0') * CardWeights[i]).Sum() % CardDigits.Length] == id[^1] && !string.IsNullOrWhiteSpace(request.realName);
-        return new VerifyRealName.Answer((byte)(isRight ? 0 : 1), isRight ? $"{id[..3]}***********{id[^4..]}" : "", isRight ? request.realName.Trim()[..1] + "**" : "");
+        if (!isRight)
+        {
+            return new VerifyRealName.Answer(1, "", "");
+        }
+
+        var shown = request.realName.Trim()[..1] + "**";
+        store.Change("UPDATE player SET proven_name = $2 WHERE id = $1", player, shown);
+        return new VerifyRealName.Answer(0, $"{id[..3]}***********{id[^4..]}", shown);
     }
 }

@@ -4,7 +4,7 @@ namespace Ostrel.Server;
 public sealed class Tallies(Store store)
 {
     public const string Battle = "battle", Win = "win", Login = "login", Transform = "transform", Smelt = "smelt", Upgrade = "upgrade", SpeedUp = "speedUp", Prophecy = "prophecy",
-        Kill = "kills", Plant = "plant", Fruit = "fruit", Replay = "replay";
+        Kill = "kills", Plant = "plant", Fruit = "fruit", Replay = "replay", Online = "online";
 
     /// <summary>What activities can count.</summary>
     public static IReadOnlyList<string> ByDay { get; } =

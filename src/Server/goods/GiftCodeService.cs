@@ -9,12 +9,20 @@ internal sealed class GiftCodeService(string folder, Holdings holdings, GoodsBoo
     private readonly OperatorList<Gift> codes = new(folder, "codes.json", gift => book.Check(gift.Goods));
     private readonly TryLimit guesses = new(10, TimeSpan.FromMinutes(10));
 
-    private sealed record Gift(string Name, DateTime? Until, Dictionary<string, int> Goods);
+    /// <param name="AtLogin">Players find it filled in, until they have used it.</param>
+    private sealed record Gift(string Name, DateTime? Until, Dictionary<string, int> Goods, bool AtLogin);
 
     public void AddTo(CommandTable commands)
     {
         commands.AnswerPlayer<CashGiftCode, CashGiftCode.Answer>(Cash);
     }
+
+    /// <summary>The code that a player finds filled in; empty when there is none.</summary>
+    public string OfferTo(long player) => codes.Read()
+        .Where(code => code.Value.AtLogin && !(code.Value.Until < Clock.Now) && !tallies.IsMarked(player, MarkOf(code.Key), 0))
+        .Select(static code => code.Key).FirstOrDefault("");
+
+    private static string MarkOf(string code) => "gift:" + code.ToUpperInvariant();
 
     private CashGiftCode.Answer Cash(long player, CashGiftCode request)
     {
@@ -31,7 +39,7 @@ internal sealed class GiftCodeService(string folder, Holdings holdings, GoodsBoo
             throw new Refusal(ErrorCodes.Ec_CDKEY_OutofDate);
         }
 
-        if (!tallies.Mark(player, "gift:" + code, 0))
+        if (!tallies.Mark(player, MarkOf(code), 0))
         {
             throw new Refusal(ErrorCodes.Ec_CDKEY_Repeated);
         }
