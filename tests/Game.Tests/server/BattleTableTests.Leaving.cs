@@ -62,13 +62,13 @@ public sealed partial class BattleTableTests
         Array.ForEach(all, static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
         Assert.Equal(0, leaver.ask(new ExitTable()).getErrorCode());
 
-        // More than their king can bear.
-        for (short count = 1; count <= 1000; count++)
+        // More than their king can bear, in few words: of many at once the server drops some.
+        for (var first = 1; first <= 1000; first += 20)
         {
-            var hits = Enumerable.Range(1, 20).Select(creep => new MonsterAttackPack
+            var hits = Enumerable.Range(1, 20).SelectMany(creep => Enumerable.Range(first, 20).Select(count => new MonsterAttackPack
             {
-                id_ = Table.idOf(5, 1, creep, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = (short)-firstCreep.maxAttack,
-            });
+                id_ = Table.idOf(5, 1, creep, (int)Table.IDType.ComputeMonster), attackcount_ = (short)count, attack_ = (short)-firstCreep.maxAttack,
+            }));
             var report = new SyncKings(1, [], [], new AttackKingPack { attackekings_ = new LinkedList<MonsterAttackPack>(hits) }, 0, 0);
             Array.ForEach(all[1..], player => player.say(report));
         }
