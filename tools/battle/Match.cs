@@ -10,6 +10,9 @@ public sealed class Match(Options options, TextWriter output)
     /// <summary>No step of a battle lasts a quarter of an hour.</summary>
     private const int EndlessFrames = 15 * 60 * FrameManager.kFixedFrameCount;
 
+    /// <summary>After the last frame of a record so many pass until the king falls, and more.</summary>
+    private const int FramesOfEnd = 2 * FrameManager.kFixedFrameCount;
+
     private const int MostFaultsTold = 20;
     private const int MostKindsTold = 4;
 
@@ -87,7 +90,9 @@ public sealed class Match(Options options, TextWriter output)
         var times = new List<double>();
         var total = Stopwatch.StartNew();
         var (round, step, since) = (0, (byte)0, 0);
-        while (!battle.isOver && battle.table.roundInfo.curround_ <= options.Rounds)
+
+        // The record of a network battle ends a moment before the king falls.
+        for (var atEnd = 0; (!battle.isOver || (options.Replay != null && battle.winner == KingBattle.KingPos.Unk && atEnd++ < FramesOfEnd)) && battle.table.roundInfo.curround_ <= options.Rounds;)
         {
             var start = Stopwatch.GetTimestamp();
             battle.fixedUpdate();
