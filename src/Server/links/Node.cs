@@ -70,6 +70,9 @@ public sealed class Node : IDisposable
 
     internal bool IsCompute => ID.StartsWith('C');
 
+    /// <summary>So long nobody listens to an address that has said too much.</summary>
+    internal TimeSpan Hear(IPAddress address, int bytes) => addresses.Hear(address, bytes);
+
     /// <summary>Closes the port and every link.</summary>
     public void Dispose()
     {

@@ -94,6 +94,11 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
         var count = 0;
         while (await link.ReadAsync(room.AsMemory(count), silence.Token) is var read and > 0)
         {
+            if (Node.Hear(PeerAddress, read) is var pause && pause > TimeSpan.Zero)
+            {
+                await Task.Delay(pause, silence.Token);
+            }
+
             count += read;
             if (!Take(room.AsSpan(0, count), out var taken))
             {
