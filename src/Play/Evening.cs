@@ -32,7 +32,11 @@ internal sealed class Evening : IDisposable
         // The picture that has filled the window so far shows the game's name: it stays there.
         _ = Atlas.Find("lobby");
         Atlas.WaitForPages();
-        window.Run(() => !app.quitting);
+        window.Run(() =>
+        {
+            Screen.FullScreen ^= Input.WentDown(Key.F11);
+            return !app.quitting;
+        });
         app.Object.ReleaseNow();
     }
 

@@ -64,7 +64,13 @@ public partial class InputField
             return;
         }
 
-        Label.Object.LocalPosition = place with { X = Math.Min(Within(place.X, cursor.X, cursor.X, panel.Area.Left + 2, panel.Area.Right - 4), rest.X) };
+        var x = Math.Min(Within(place.X, cursor.X, cursor.X, panel.Area.Left + 2, panel.Area.Right - 4), rest.X);
+        Label.Object.LocalPosition = place with { X = x };
+        if (Label.Object.Get<Anchor>() is { } anchor)
+        {
+            // It would put the text back before the next picture.
+            anchor.Left.Y += x - place.X;
+        }
     }
 
     /// <summary>Where the text must stand so that a part of it lies between two edges.</summary>

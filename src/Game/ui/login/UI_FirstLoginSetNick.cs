@@ -51,6 +51,7 @@ public class UI_FirstLoginSetNick : UI_Window
         }
 
         edt.Text = first + between + second;
+        edt.SelectAll();
 
         static string pick(string[] parts) => parts is { Length: > 0 } ? parts[Random.Shared.Next(parts.Length)].Trim() : "";
     }
