@@ -88,7 +88,7 @@ internal sealed class Services : IDisposable
         Service[] all =
         [
             new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races, messages, codes, dataFolder),
-            new ProfileService(store, Players, economy, holdings, friends, RuleFile.Read<NameRules>("names"), data),
+            new ProfileService(store, Players, economy, holdings, tallies, friends, RuleFile.Read<NameRules>("names"), data),
             new LobbyService(store, Players, economy, book, holdings, tasks, achievements, progress, tallies, data),
             friends, mails, new ChatService(sessions, Battles, Players, holdings, guilds, raceTeams, news),
             tasks, achievements, rankings, vip, records, races,

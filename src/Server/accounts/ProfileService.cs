@@ -1,9 +1,10 @@
 namespace Ostrel.Server;
 
 /// <summary>Names, levels and what a player has unlocked.</summary>
-internal sealed class ProfileService(Store store, Players players, Economy economy, Holdings holdings, FriendService friends, NameRules names, ScriptDataManager data) : Service
+internal sealed class ProfileService(Store store, Players players, Economy economy, Holdings holdings, Tallies tallies, FriendService friends, NameRules names, ScriptDataManager data) : Service
 {
     private const int LeastName = 2, MostName = 16, MostImage = 64, MostRounds = 40;
+    private const string Practice = "practice";
     private const int MostMasteries = 20, MostStatistics = 4096;
 
     /// <summary>How the last digit of an identity card follows from the others.</summary>
@@ -67,13 +68,15 @@ internal sealed class ProfileService(Store store, Players players, Economy econo
         return new LinkedList<string>(data.scriptData.playerMonsterBasics.Where(kind => kinds.Contains(kind.mID)).Select(kind => kind.name));
     }
 
-    /// <summary>Only the client knows how such a battle went, so time limits what it can claim.</summary>
+    /// <summary>Only the client knows how such a battle went, so time limits what it can claim, and the day.</summary>
     private EndComputerBattle.Answer RewardComputerBattle(long player, EndComputerBattle end)
     {
         var gain = economy.ComputerBattle;
         var seconds = Clock.Seconds - store.Number("SELECT max(last_battle, registered) FROM player WHERE id = $1", player);
         var rounds = (int)Math.Clamp(Math.Min(end.round, seconds / gain.SecondsPerRound), 0, MostRounds);
         var earned = (rounds * gain.ExperiencePerRound) + (end.won != 0 && rounds == Math.Min(end.round, MostRounds) && rounds > 0 ? gain.ExperienceForWin : 0);
+        earned = Math.Clamp(gain.MostADay - tallies.Today(player, Practice), 0, earned);
+        tallies.Add(player, Practice, earned);
         store.Change("UPDATE player SET last_battle = $2 WHERE id = $1", player, Clock.Seconds);
         var (now, gained) = players.AddExperience(player, earned);
         return new EndComputerBattle.Answer(gained, now.Experience, economy.ExperienceAfter(now.Level), now.Level, end.operationID);

@@ -61,7 +61,7 @@ public sealed record Economy(
     public sealed record BattleRewards(
         int ExperiencePerRound, int ExperienceForWin, int SpiritSoulsPerRound, int SpiritSoulsForWin, int PowerForWin, int PowerForLoss, int FirstCountedRound);
 
-    public sealed record ComputerBattleGain(int ExperiencePerRound, int ExperienceForWin, int SecondsPerRound);
+    public sealed record ComputerBattleGain(int ExperiencePerRound, int ExperienceForWin, int SecondsPerRound, int MostADay);
 
     public sealed record NovicePack(Dictionary<string, int> Goods, short TrialRace, int TrialFighters, int TrialHours);
 

@@ -54,6 +54,22 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void Battles_that_nobody_has_seen_bring_only_so_much_a_day()
+    {
+        Clock.Ahead = DateTime.UtcNow.Date.AddDays(1.5) - DateTime.UtcNow;
+        var eve = server.Connect("eve");
+        Assert.Equal(600, claimAll());
+        Clock.Ahead += TimeSpan.FromDays(1);
+        Assert.Equal(600, claimAll());
+
+        int claimAll() => Enumerable.Range(0, 30).Sum(_ =>
+        {
+            Clock.Ahead += TimeSpan.FromSeconds(16);
+            return EndComputerBattle.Answer.read(eve.Ask(new EndComputerBattle(1, eve.PlayerID, 1, 1, 0))).addedExperience;
+        });
+    }
+
+    [Fact]
     public void What_was_of_a_day_is_forgotten_after_years_and_nothing_else()
     {
         var ann = server.Connect("ann").PlayerID;
