@@ -82,7 +82,7 @@ public static partial class TuCfgAssist
             lumbers = lumbers,
             secondAfterStep = battling ? 10 : lumbers > 100 ? 0 : wave switch { < 10 => 20, > 13 => 30, _ => 25 },
         },
-        atOnce(blocking(tips(wave > 1 ? 119 : 15, 64, 65, 62))), TuMain.jex.summonWood, "jex.summonWood");
+        atOnce(blocking(tips(wave >= 14 ? 119 : 15, 64, 65, 62))), TuMain.jex.summonWood, "jex.summonWood");
 
     public static void makeMeWinGame(int wave) =>
         add(new TuCondition { wave = wave, battling = true, secondAfterStep = 4 }, new TuParameter(), TuMain.jex.enemyDead, "jex.enemyDead");

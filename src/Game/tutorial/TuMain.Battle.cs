@@ -27,7 +27,6 @@ public static partial class TuMain
         // What matters most in its round.
         summonWood(10, 240, false);
         summonWood(10, 100, false);
-        summonWood(12, 240, false);
         summonWood(14, 300, false);
         summonWood(14, 100, false);
         for (var round = LastRound; round <= TuCommon.Rounds; round++)
@@ -56,29 +55,25 @@ public static partial class TuMain
 
         // Round 1: the first fighter, and the first creep to send.
         showEnterNote();
-        createLongluanlingzhu(1, true, 4);
-        showNote(1, true, false, 141, 1, true);
+        showNote(1, false, false, 141, 6, true);
+        createLongluanlingzhu(1, true, 11);
         summonWood(1, 120, true);
-        showNote(1, true, false, 80, 8, true);
+        showNote(1, true, false, 80, 7, true);
         showNote(1, true, false, 100, 14, false);
 
-        // Round 2: the fighter grows, and there are others.
+        // Round 2: the others.
         openPlayerInfo(2, false, false, 2);
         showNote(2, false, false, 88, 7, true);
         seeOppositingPlayer(2, true, false, 3);
         showNote(2, true, false, 97, 12, false);
         upgradeLongluanlingzhu();
 
-        // Round 3: lumberjacks.
-        buildLumbermen(3, 7, false, true, 1, false);
-        buildLumbermen(3, 7, false, true, 1, true);
-        showNote(3, false, false, 149, 2, true);
-        showNote(3, true, false, 126, 8, false);
-
-        // Round 4: a second fighter, and the last lumberjack.
-        createBuluoren(4, true, 1);
-        buildLumbermen(4, 7, false, true, 2, true);
-        showNote(4, false, false, 138, 5, false);
+        // Rounds 3 to 5: lumberjacks, as many as the player can pay.
+        showNote(3, false, false, 126, 6, false);
+        hire(4, 3, true, 5);
+        hire(4, 4, false, 2);
+        showNote(4, false, false, 149, 4, true);
+        hire(4, 4, true, 2);
 
         // Round 5: the player's own fighter, and axes.
         showNote(5, false, false, 143, 0, true);
@@ -86,9 +81,12 @@ public static partial class TuMain
         createKulou(5, 15, 5);
         upgrade2Kulougongshou();
         upgrade2Kuloushengong();
-        upgradeLumbering(5, false, false, 1, 600, 60);
+        hire(2, 5, false, 6);
         showNote(5, false, false, 123, 11, false);
+        hire(1, 5, true, 5);
+        upgradeLumbering(5, true, false, 1, 600, 60);
         showNote(5, true, false, 99, 11, false);
+        showNote(6, false, false, 138, 5, false);
         summonWood(6, 240, true);
 
         // Rounds 7 to 9: fighters are built, upgraded, moved and looked at.
@@ -138,7 +136,18 @@ public static partial class TuMain
     /// <summary>Better axes, once the army is large enough.</summary>
     public static void tech73()
     {
-        upgradeLumbering(10, false, true, 2, 1200, 80);
-        upgradeLumbering(10, false, true, 3, 1200, 100);
+        foreach (var (round, isBattle, isPK) in ((int, bool, bool)[])[(10, true, false), (10, false, true), (11, false, false)])
+        {
+            upgradeLumbering(round, isBattle, isPK, 2, 1200, 80);
+            upgradeLumbering(round, isBattle, isPK, 3, 1200, 100);
+        }
+    }
+
+    private static void hire(int count, int round, bool battling, float delay)
+    {
+        for (var hired = 0; hired < count; hired++)
+        {
+            buildLumbermen(round, 7, battling, true, delay, hired > 0);
+        }
     }
 }

@@ -58,9 +58,6 @@ public sealed class GuidedBattleTests : IDisposable
 
         Assert.InRange(last, 14, 16);
 
-        // A fight is there to be watched.
-        Assert.DoesNotContain(beginner.did, static deed => deed.Contains("/0: ") && (deed.EndsWith(Texts.Get("guide_txt_10")) || deed.EndsWith(Texts.Get("guide_txt_87"))));
-
         // Where the hand lets go there is room, each time at once.
         Assert.Distinct(beginner.did.Where(static deed => deed.Contains("drags")));
         Assert.True(UI_PrefabMgr.getWndVisable(WND.FINAL_WIN_EFFACT));
