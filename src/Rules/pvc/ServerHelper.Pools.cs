@@ -121,8 +121,7 @@ public partial class ServerHelper
             return myMonsters;
         }
 
-        var rule = table.isPVC1V1 ? OstrelTable.OneAgainstOne : OstrelTable.FourAgainstFour;
-        return robotData.levelToday(player.robotLevel, table.tableID, rule) == OstrelDef.DifficultyLevel.Hard ? goodMonsters : normalMonsters;
+        return player.robotLevel == OstrelDef.DifficultyLevel.Hard ? goodMonsters : normalMonsters;
     }
 
     private static MonsterBasic? kind(string name) => ComputeContext.scriptDataManager.getMonsterBasic(name);

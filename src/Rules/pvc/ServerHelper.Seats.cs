@@ -11,9 +11,6 @@ public partial class ServerHelper
     private const int RobotIDs = 100000;
     private const int TestPurse = 1000000;
 
-    /// <summary>Who has played less is taken to have lost the others.</summary>
-    private const int FewGames = 5;
-
     /// <summary>Prepares the local player for a battle against the computer.</summary>
     public void initPlayer(Player player)
     {
@@ -77,10 +74,9 @@ public partial class ServerHelper
 
     private static string wonDuelsOf(Player player) => $"wonDuels.{player.playerID}";
 
-    /// <summary>A match for who has won so many percent of his games. A first victory alone makes no master.</summary>
+    /// <summary>A match for who has won so many percent of his games.</summary>
     public static OstrelDef.DifficultyLevel levelFor(int games, int winRate) => games switch
     {
-        < FewGames => levelFor(FewGames, winRate * games / FewGames),
         > 100 => winRate > 60 ? OstrelDef.DifficultyLevel.Hard : OstrelDef.DifficultyLevel.Normal,
         >= 30 => OstrelDef.DifficultyLevel.Normal,
         >= 15 => winRate >= 50 ? OstrelDef.DifficultyLevel.Normal : OstrelDef.DifficultyLevel.Easy,

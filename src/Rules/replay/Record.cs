@@ -7,18 +7,10 @@ namespace Ostrel;
 public sealed partial class Record
 {
     /// <summary>
-    /// Rises when the bytes change, and when units fight by other rules: an older battle would then be computed to another end.
-    /// Servers list records by it.
+    /// The only version that is written and read. It rises when the bytes change, and when units fight by other rules: an older battle
+    /// would then be computed to another end.
     /// </summary>
-    public const int Version = 23;
-
-    /// <summary>Stands in the bytes in place of the version since fighters hear of fights farther away. Older battles are still played by their own rule.</summary>
-    private const int FarHearingVersion = 24;
-
-    private int version = FarHearingVersion;
-
-    /// <summary>Fighters join friends whom they don't see.</summary>
-    public bool isHeardFar => version >= FarHearingVersion;
+    public const int Version = 25;
 
     /// <summary>Until the first battle is seen to begin.</summary>
     private const int LeadSeconds = 5;
@@ -51,8 +43,8 @@ public sealed partial class Record
     /// <summary>Reads a battle into this fresh record. False for another version; bytes that end too early throw.</summary>
     public bool unpack(NetBuf buf)
     {
-        version = NetPackUtil.getIntValue(buf);
-        if (version is not (Version or FarHearingVersion))
+        var version = NetPackUtil.getIntValue(buf);
+        if (version != Version)
         {
             Logger.Log($"unpack version:{version}");
             return false;
@@ -74,6 +66,7 @@ public sealed partial class Record
 
     private void exchange(RecordStream stream)
     {
+        var version = Version;
         stream.exchange(ref version);
         stream.exchange(startInfo);
         stream.exchange(details_);

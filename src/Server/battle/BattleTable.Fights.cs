@@ -369,7 +369,7 @@ internal sealed partial class BattleTable
     private int Bounty()
     {
         var creeps = data.needLevelInfo(Round);
-        return 1000 + (4 * ((CreepsOf(creeps) * Lineup.Both(OstrelTable.FourAgainstFour).Length * (data.getMonsterBasic(creeps.monsterName)?.gold ?? 0)) + woodMonsters.Sum(monster => data.needMonsterBasic(monster.name_).gold)));
+        return 1000 + (4 * ((creeps.number * Lineup.Both(OstrelTable.FourAgainstFour).Length * (data.getMonsterBasic(creeps.monsterName)?.gold ?? 0)) + woodMonsters.Sum(monster => data.needMonsterBasic(monster.name_).gold)));
     }
 
     /// <summary>

@@ -181,7 +181,7 @@ internal sealed partial class BattleTable
     private void FinishUndecided()
     {
         var creeps = data.needLevelInfo(Round);
-        var gold = Step == RoundStep.PK ? 0 : CreepsOf(creeps) * (data.getMonsterBasic(creeps.monsterName)?.gold ?? 0);
+        var gold = Step == RoundStep.PK ? 0 : creeps.number * (data.getMonsterBasic(creeps.monsterName)?.gold ?? 0);
         FinishFight(Step == RoundStep.PK ? RoundPay.Draw : (byte)0, [.. Playing.Select(seat => ToResources(new FightResult.Earning(seat.PlayerID, gold, 0, 0)))]);
     }
 

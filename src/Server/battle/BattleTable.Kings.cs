@@ -54,7 +54,7 @@ internal sealed partial class BattleTable
         return KindOf(attack.id_) is { } kind && isOfSide != kind.isWoodMonster && -attack.attack_ <= MostOfAttack * kind.maxAttack;
     }
 
-    private bool CanStrike(MonsterAttackPack attack) => KindOf(attack.id_) is { } kind && strikes.Allows(attack.id_, kind, CreepsOf(data.needLevelInfo(Round)));
+    private bool CanStrike(MonsterAttackPack attack) => KindOf(attack.id_) is { } kind && strikes.Allows(attack.id_, kind, data.needLevelInfo(Round).number);
 
     /// <summary>Of what walks the lanes in this fight; none for what doesn't.</summary>
     private MonsterBasic? KindOf(int unit) => Table.typeOf(unit) switch

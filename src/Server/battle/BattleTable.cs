@@ -272,9 +272,6 @@ internal sealed partial class BattleTable
 
     public int BuildSeconds => data.needLevelInfo(Round).buildSecOn(largeMap: Rule != OstrelTable.OneAgainstOne);
 
-    /// <summary>Those that come to each player.</summary>
-    private int CreepsOf(LevelInfo wave) => wave.numberOn(is4V4: Rule == OstrelTable.FourAgainstFour);
-
     public RoundInfoPack RoundNow() => new()
     {
         opseq_ = sequence,

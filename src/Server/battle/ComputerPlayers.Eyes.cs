@@ -24,11 +24,6 @@ internal sealed partial class ComputerPlayers
 
     public int ourWoodlumbersInStagingArea(long playerID) => table.StagedLumber(players[playerID].Seat.Side);
 
-    public IEnumerable<string> getEnemyFighters(long playerID) =>
-        table.Seats.Where(seat => seat.Side != players[playerID].Seat.Side).SelectMany(static seat => seat.Army.myplayermonsters_).Select(static unit => unit.name_);
-
-    public int getDamagePercent(byte attackType, byte armorType) => data.getAttackToArmor(attackType, armorType);
-
     public int getLeakMonsters(long playerID) => 0;
 
     public int getPlayers(long playerID) => table.Seats.Count(seat => seat.Side == players[playerID].Seat.Side && seat.IsPlaying && seat.Level == null);
@@ -47,7 +42,8 @@ internal sealed partial class ComputerPlayers
 
     public int getCurrentGold(long playerID) => players[playerID].Purse.Gold;
 
-    public int getCurrentLumber(long playerID) => players[playerID].Purse.Lumber;
+    /// <summary>Without what they keep back for their king.</summary>
+    public int getCurrentLumber(long playerID) => Math.Max(0, players[playerID].Purse.Lumber - robotData.kingLumbers[Math.Clamp(table.Round, 1, RoundPay.LastRound) - 1]);
 
     public int getCurrentTroops(long playerID) => players[playerID].Purse.Troops;
 

@@ -75,9 +75,9 @@ internal sealed partial class ComputerPlayers
         seat.Fighters = table.DrawFighters(seat, 0);
     }
 
-    /// <summary>The strongest draw their fighters from these; none for the others, and on a bad day.</summary>
+    /// <summary>The strongest draw their fighters from these; none for the others.</summary>
     public string[]? BestFightersOf(Seat seat) =>
-        seat.Level is { } level && robotData.levelToday(level, table.ID, table.Rule) == OstrelDef.DifficultyLevel.Hard ? robotData.goodMonsters : null;
+        seat.Level == OstrelDef.DifficultyLevel.Hard ? robotData.goodMonsters : null;
 
     public int upgradeTech(long playerID)
     {

@@ -35,7 +35,7 @@ public sealed class TestBattle : IDisposable
 
     private static ScriptDataManager emptyData()
     {
-        var data = new ScriptDataManager(new ScriptData { runPercent = 250, heroUpgradeInfo = [], playerMonsterBasics = [], kingUpgradeInfo = new KingInfo() }, new GoodsData());
+        var data = new ScriptDataManager(new ScriptData { heroUpgradeInfo = [], playerMonsterBasics = [], kingUpgradeInfo = new KingInfo() }, new GoodsData());
         for (var attack = 1; attack <= 5; attack++)
         {
             for (var armor = 1; armor <= 6; armor++)

@@ -17,27 +17,6 @@ public sealed class ComputerBattleTests
         Assert.Contains("result=", output.ToString());
     }
 
-    /// <summary>Hoarded lumber would go out in one wave, and that wave would decide the battle.</summary>
-    [Fact]
-    public void Computer_players_spend_lumber_as_it_comes()
-    {
-        const int LastRound = 19, TwoRoundsOfLumber = 1000;
-
-        ComputerBattle.loadTables();
-        ComputerBattle battle = new(new ComputerBattle.Setup(false, 3, ComputerBattle.Side.Normal, ComputerBattle.Side.Normal), false);
-        var most = 0;
-        while (!battle.isOver && battle.table.roundInfo.curround_ <= LastRound)
-        {
-            battle.fixedUpdate();
-            LogicTime.incFrameCount();
-            most = Math.Max(most, battle.table.players.Max(player => player?.lumbers ?? 0) - ServerHelper.Instance.robotData.kingLumbers[battle.table.roundInfo.curround_ - 1]);
-        }
-
-        battle.end();
-
-        Assert.InRange(most, 1, TwoRoundsOfLumber);
-    }
-
     [Fact]
     public void A_battle_may_go_on_past_the_last_planned_round()
     {

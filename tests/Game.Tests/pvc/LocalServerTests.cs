@@ -112,9 +112,8 @@ public sealed class LocalServerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 100, OstrelDef.DifficultyLevel.Idiot)]
-    [InlineData(2, 100, OstrelDef.DifficultyLevel.Easy)]
-    [InlineData(3, 100, OstrelDef.DifficultyLevel.Normal)]
+    [InlineData(0, 0, OstrelDef.DifficultyLevel.Idiot)]
+    [InlineData(1, 100, OstrelDef.DifficultyLevel.Normal)]
     [InlineData(14, 39, OstrelDef.DifficultyLevel.Idiot)]
     [InlineData(14, 40, OstrelDef.DifficultyLevel.Easy)]
     [InlineData(15, 49, OstrelDef.DifficultyLevel.Easy)]

@@ -35,23 +35,6 @@ public sealed class ServerHelperTests : IDisposable
         Assert.All(draws(PlayerManager.player, avoided.mID), names => Assert.DoesNotContain(avoided.name, names));
     }
 
-    [Theory]
-    [InlineData(0, false)]
-    [InlineData(100, true)]
-    public void The_strongest_draws_no_better_than_others_on_a_bad_day(int badDays, bool isBad)
-    {
-        PlayerManager.Instance.freeEthnicIds = [.. battle.data.getBuildMonsters().Select(static tier => tier[0].name)];
-        battle.table.ruleID = Table.RulePVC;
-        BattleMode.pvcDifficulty = 1;
-        helper.seed(1);
-        helper.init();
-        helper.robotData.badDays = badDays;
-        var computer = battle.table.players[5].Found();
-        computer.robotLevel = OstrelDef.DifficultyLevel.Hard;
-
-        Assert.Equal(isBad, draws(computer, 0).SelectMany(static names => names).Intersect(PlayerManager.Instance.freeEthnicIds).Any());
-    }
-
     /// <summary>A king falls for some seconds, and everybody sees what comes into the lanes meanwhile.</summary>
     [Theory]
     [InlineData(CommandLayer.RoundStep.PK, 1)]

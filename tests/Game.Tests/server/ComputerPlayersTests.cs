@@ -71,24 +71,15 @@ public sealed class ComputerPlayersTests : IDisposable
         Assert.InRange(king.HealthLevel - before, 1, most);
     }
 
-    /// <summary>On a bad day they are no better than the next weaker ones.</summary>
     [Theory]
     [InlineData(OstrelDef.DifficultyLevel.Hard, true)]
     [InlineData(OstrelDef.DifficultyLevel.Normal, false)]
     public void Only_the_strongest_draw_from_the_best_fighters(OstrelDef.DifficultyLevel level, bool drawsBest)
     {
         var data = RobotData.load();
-        TableOfTwo goodDay;
-        while (data.levelToday(level, (goodDay = new TableOfTwo(opponent: level)).table.ID, OstrelTable.OneAgainstOne) != level)
-        {
-            goodDay.Dispose();
-        }
-
-        using (goodDay)
-        {
-            string[] drawn = [.. Enumerable.Range(0, 20).SelectMany(_ => goodDay.table.DrawFighters(goodDay.seats[1], 0))];
-            Assert.Equal(drawsBest, drawn.All(data.goodMonsters.Contains));
-        }
+        using var duel = new TableOfTwo(opponent: level);
+        string[] drawn = [.. Enumerable.Range(0, 20).SelectMany(_ => duel.table.DrawFighters(duel.seats[1], 0))];
+        Assert.Equal(drawsBest, drawn.All(data.goodMonsters.Contains));
     }
 
     /// <summary>Some computers have hardly any lumberjacks: tries battles until one has lumber for so many levels of health in that round's fight.</summary>

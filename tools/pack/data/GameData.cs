@@ -153,14 +153,13 @@ public sealed class GameData
             source["name"] = source.Text("monsterName");
             source["gold"] ??= level < 0 ? 0 : (int)Math.Round(economy.Bounty(round) / number);
             Creeps.Add(smith.Make(file, source, worth * (boss ? balance["rounds"].Number("bossPercent") / 100 : 1),
-                boss ? MonsterBasic.Type.BOSS : MonsterBasic.Type.COMPUTER_MONSTER, "level", "monsterName", "number", "number4V4", "strength", "bulidSec", "wonRoundGold"));
+                boss ? MonsterBasic.Type.BOSS : MonsterBasic.Type.COMPUTER_MONSTER, "level", "monsterName", "number", "strength", "bulidSec", "wonRoundGold"));
             var buildSec = source.Whole("bulidSec", balance["rounds"].Whole("buildSec"));
             Rounds.Add(new JsonObject
             {
                 ["level"] = level,
                 ["monsterName"] = source.Text("monsterName"),
                 ["number"] = number,
-                ["number4V4"] = source.Whole("number4V4"),
                 ["bulidSec"] = buildSec,
                 ["largeMapBuildSec"] = level < largeMap.Whole("fromRound") ? 0 : buildSec * largeMap.Whole("buildPercent") / 100,
                 ["protectKingBonus"] = source.Whole("wonRoundGold", economy.WonRound(round)),

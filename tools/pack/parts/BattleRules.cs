@@ -73,11 +73,6 @@ public sealed class BattleRules : AssetPart
             }
         }
 
-        if (balance.Root.Whole("runPercent") < 100)
-        {
-            shop.Fault(Balance.File, "runPercent", "", "running must not be slower than walking");
-        }
-
         if (sprites.Whole("cutLumberIntervalMS") <= 0)
         {
             shop.Fault(Balance.File, "spriteInfo", "cutLumberIntervalMS", "must be above 0");

@@ -23,7 +23,6 @@ public sealed class BattleTablePart : AssetPart
             ["attackArmors"] = attackArmors(balance["attackArmors"]),
             ["kingUpgradeInfo"] = balance["kingUpgradeInfo"].DeepClone(),
             ["spriteInfo"] = balance["spriteInfo"].DeepClone(),
-            ["runPercent"] = balance.Root["runPercent"]!.DeepClone(),
         };
         var skills = shop.Shared<Skills>().All.ToLookup(skill => skill.Key);
         foreach (var (key, type) in Skills.Keys)

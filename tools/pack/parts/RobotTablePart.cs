@@ -64,22 +64,11 @@ public sealed class RobotTablePart : AssetPart
             }
         }
 
-        if (robot.investedPercents?.Length != Enum.GetValues<OstrelDef.DifficultyLevel>().Length || robot.investedPercents.Any(static percents => percents is not [>= 1, <= 100] || percents[0] > percents[1]))
-        {
-            shop.Fault(Source, nameof(robot.investedPercents), "", "the least and the most for each level, between 1 and 100");
-        }
-
-        if (robot.mostPercentOfOneKind < 1 || robot.fewOfOneKind < 1)
-        {
-            shop.Fault(Source, nameof(robot.mostPercentOfOneKind), "", "nobody could build anything");
-        }
-
         foreach (var (name, percent) in new[]
         {
             (nameof(robot.kingHealthPercent), robot.kingHealthPercent),
             (nameof(robot.kingWoundPercent), robot.kingWoundPercent),
             (nameof(robot.kingTreatPercent), robot.kingTreatPercent),
-            (nameof(robot.answeredPercent), robot.answeredPercent),
         })
         {
             if (percent is < 0 or > 100)

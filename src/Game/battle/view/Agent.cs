@@ -397,9 +397,9 @@ public abstract partial class Agent : Component
     /// <summary>The legs follow the ground.</summary>
     private void keepPace()
     {
-        if (animation != null && pace != monster_data.pace)
+        if (animation != null && pace != monster_data.moveSpeed)
         {
-            pace = monster_data.pace;
+            pace = monster_data.moveSpeed;
             animation.pace = Math.Clamp(pace * SpeedUnit / (WalkClipSpeed * Object.LocalScale.Y), 0.8f, 2.2f);
         }
     }

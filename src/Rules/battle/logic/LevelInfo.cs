@@ -22,11 +22,6 @@ public class LevelInfo
     /// <summary>Instead of <see cref="bulidSec"/> on the large map; 0 for the same.</summary>
     public ProtectedInt largeMapBuildSec = 0;
 
-    /// <summary>
-    /// Instead of <see cref="number"/> where four defend a side; 0 for as many. There, three other armies stand between a broken lane and the king.
-    /// </summary>
-    public ProtectedInt number4V4 = 0;
-
     /// <summary>A PK phase is free in its values.</summary>
     public void checkField()
     {
@@ -43,8 +38,6 @@ public class LevelInfo
         Logger.Assert(troops >= 0 && troops <= 1000000, entry + " troops=" + troops);
         Logger.Assert(decreasePercent >= 0 && decreasePercent <= 10000, entry + " decreasePercent=" + decreasePercent);
     }
-
-    public int numberOn(bool is4V4) => is4V4 && number4V4 > 0 ? number4V4 : number;
 
     public int buildSecOn(bool largeMap) => largeMap && largeMapBuildSec > 0 ? largeMapBuildSec : bulidSec;
 

@@ -93,9 +93,6 @@ public partial class Monster
 
     public void addHpChangeRate(int value) => hpChangeRate_ += value;
 
-    /// <summary>How fast the unit moves now.</summary>
-    public int pace => isRunning ? moveSpeed * ComputeContext.scriptDataManager.scriptData.runPercent / 100 : moveSpeed;
-
     /// <summary>Adds to the speed percentage. Slows never take more than 60 percent in all.</summary>
     public void setMoveSpeed(int percent, int caller)
     {

@@ -56,9 +56,6 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
     public ProtectedInt maxAttack = 0;
     public ProtectedInt moveSpeed = 0;
 
-    /// <summary>Has far to go and nobody to fight on the way.</summary>
-    public bool isRunning;
-
     /// <summary>Milliseconds between two attacks.</summary>
     public ProtectedInt attackRate = 0;
     public ProtectedInt attackRange = 0;

@@ -22,9 +22,6 @@ public partial class ScriptData
     public KingInfo kingUpgradeInfo;
     public SpriteInfo spriteInfo;
 
-    /// <summary>How fast units run, in percent of their walking pace.</summary>
-    public int runPercent;
-
     private int skillCount;
 
     /// <summary>All clients of a battle must number the skills alike, so the order of this load is part of the rules.</summary>

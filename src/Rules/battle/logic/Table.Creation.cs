@@ -185,7 +185,7 @@ public sealed partial class Table
     /// </summary>
     public void createComputerMonsters_i(Player player, LevelInfo levelInfo)
     {
-        var all = levelInfo.numberOn(is4V4 || isPVC4V4);
+        int all = levelInfo.number;
         var count = !is2V2 ? all : player.playerType == Player.PlayerType.Invisible ? all / 2 : (all + 1) / 2;
         createSystemMonsters(player, levelInfo.monsterName, count, IDType.ComputeMonster);
     }

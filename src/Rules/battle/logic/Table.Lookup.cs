@@ -70,25 +70,6 @@ public sealed partial class Table
         return lumber;
     }
 
-    /// <summary>The kinds of the fighters that face a side, one for each of them; for the view thread.</summary>
-    public List<string> fightersAgainst(KingBattle.KingPos side)
-    {
-        var kinds = new List<string>();
-        lock (_tl)
-        {
-            for (var field = monsterDic_.GetSafeEnumerator(); field.MoveNext();)
-            {
-                var monster = field.Current.Value;
-                if (monster.isPlayerMonster && monster.kingPos != side)
-                {
-                    kinds.Add(monster.basicName);
-                }
-            }
-        }
-
-        return kinds;
-    }
-
     /// <summary>Looks in the field, the orders and the staging area. Takes no lock.</summary>
     public Monster? getMonster_i(int monsterID)
     {

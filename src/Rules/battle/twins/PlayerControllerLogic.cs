@@ -33,21 +33,7 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     private readonly Action<CreepLogic> findCreepOnLane;
     private bool creepOnLane;
 
-    /// <summary>As <see cref="findCreepOnLane_"/>, for a fighter who still stands there.</summary>
-    private readonly Action<FighterLogic> findDefender;
-    private bool isLaneDefended;
-    private readonly Action<CreepLogic> runOrWalk;
-
-    public PlayerControllerLogic()
-    {
-        findCreepOnLane = creep => creepOnLane = creep.CurrentStateID != AgentStateID.Leak;
-        findDefender = fighter => isLaneDefended = fighter.getMonsterData() is { isDead: false, leaked: false };
-        runOrWalk = creep =>
-        {
-            var monster = creep.getMonsterData();
-            monster.isRunning = !isLaneDefended && !monster.leaked;
-        };
-    }
+    public PlayerControllerLogic() => findCreepOnLane = creep => creepOnLane = creep.CurrentStateID != AgentStateID.Leak;
 
     public BehaviourID logicBehaviourID() => BehaviourID.PlayerCtr;
 
@@ -159,8 +145,6 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         {
             transitionFightersToKing();
         }
-
-        runOpenLane();
     }
 
     public void logicDestroy()

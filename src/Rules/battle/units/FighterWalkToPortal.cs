@@ -49,7 +49,6 @@ public sealed class FighterWalkToPortal : BaseState
     public override void onEnter()
     {
         is_active_ = true;
-        md.isRunning = true;
         agent_.reachedTargetWhenLeakedCreepAlive_ = null;
         agent_.setWalkEnterPos(md.logicPosV2);
         if (waitsForLeaked)
@@ -68,7 +67,6 @@ public sealed class FighterWalkToPortal : BaseState
     public override void onExit()
     {
         is_active_ = false;
-        md.isRunning = false;
         stopMoving("Fighter.onExitWalkToPortal");
         AstarMonsterSearch.stopViewSearch(md.monsterID, "Fighter.FighterWalkToPortal");
         enterViewSearched = enterLogicFrame = 0;

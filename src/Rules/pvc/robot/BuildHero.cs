@@ -29,7 +29,7 @@ public class BuildHero
             }
 
             p.linfo.freeFood = food;
-            p.linfo.gold = OstrelRobot.goldOf(p.playerID, p.linfo, ltable);
+            p.linfo.gold = ltable.getCurrentGold(p.playerID);
         }
 
         return p.linfo.gold >= heroGold_;

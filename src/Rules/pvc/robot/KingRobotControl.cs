@@ -135,7 +135,7 @@ public static class KingRobotControl
             players += player != null && player.eastOrWest == king.kingPos ? 1 : 0;
         }
 
-        if (king.residualHP < king.hp * (long)ServerHelper.Instance.robotData.kingHealthPercent / 100 || isInDanger(battlingMonsters, round, players))
+        if (isInDanger(battlingMonsters, round, players))
         {
             ServerHelper.Instance.upKing(king);
         }

@@ -26,8 +26,6 @@ public static partial class OstrelDef
         public int attackRange;
         public int hp;
         public int moveSpeed;
-        public byte attackType;
-        public byte armorType;
         public int lumber;
 
         /// <summary>Damage in a thousand attack times: what the robot compares damage dealers by.</summary>

@@ -53,7 +53,7 @@ public partial class OstrelMonsterLimit
             return 1;
         }
 
-        if (refusal(linfo, armyWithout(linfo, held), dl, ltable.robotData) is { } reason)
+        if (refusal(linfo, armyWithout(linfo, held), dl) is { } reason)
         {
             ltable.log(playerID, position, basic.name + reason);
             return 0;
@@ -94,7 +94,7 @@ public partial class OstrelMonsterLimit
             }
 
             linfo.freeFood = food;
-            linfo.gold = OstrelRobot.goldOf(playerID, linfo, ltable);
+            linfo.gold = ltable.getCurrentGold(playerID);
             return true;
         }
 
@@ -169,7 +169,7 @@ public partial class OstrelMonsterLimit
     }
 
     /// <summary>Why the plan is not wanted now; none when it is.</summary>
-    private string? refusal(OstrelDef.OstrelInfo linfo, Army army, OstrelDef.DifficultyLevel dl, RobotData data)
+    private string? refusal(OstrelDef.OstrelInfo linfo, Army army, OstrelDef.DifficultyLevel dl)
     {
         var careful = dl >= OstrelDef.DifficultyLevel.Normal;
         var round = linfo.round;
@@ -192,11 +192,6 @@ public partial class OstrelMonsterLimit
             {
                 return (limitCountRound1 != 0 ? " curRound:" + round + " limitCountRound1:" + limitCountRound1 : "")
                     + " existedCount:" + existed + " >= limitCount" + (late ? 2 : 1) + ":" + limit;
-            }
-
-            if (existed >= Math.Max(data.fewOfOneKind, army.count * data.mostPercentOfOneKind / 100))
-            {
-                return " existedCount:" + existed + " of " + army.count;
             }
 
             if (cannotBuildInRounds != null && Array.IndexOf(cannotBuildInRounds, (byte)round) >= 0)

@@ -103,7 +103,7 @@ public class OstrelRobot : OstrelRobotIF
         info.round = round;
         info.step = step;
         info.freeFood = lt.getCurrentFreeFood(p.playerID);
-        info.gold = goldOf(p.playerID, info, lt);
+        info.gold = lt.getCurrentGold(p.playerID);
         var worksOnTechnology = toUpgradeTech(p, battle);
         if (battle && round == 2 && info.longluanlingzhu1 && lt.getCurrentLumber(p.playerID) >= 20)
         {
@@ -133,7 +133,7 @@ public class OstrelRobot : OstrelRobotIF
             if (food >= 1)
             {
                 info.freeFood = food;
-                info.gold = goldOf(p.playerID, info, lt);
+                info.gold = lt.getCurrentGold(p.playerID);
             }
         }
 
@@ -195,14 +195,6 @@ public class OstrelRobot : OstrelRobotIF
         return works;
     }
 
-    /// <summary>The gold that the player gives out; -1 when the battle has none to tell.</summary>
-    internal static int goldOf(long playerID, OstrelDef.OstrelInfo info, OstrelTableIF table)
-    {
-        var gold = table.getCurrentGold(playerID);
-        var kept = 100 - info.investedPercent;
-        return gold <= 0 || kept == 0 ? gold : Math.Max(0, gold - (gold + Math.Max(0, table.getCurrentTroops(playerID))) * kept / 100);
-    }
-
     /// <summary>Keeps the last values when the battle has none to give.</summary>
     internal static void readPurse(OstrelDef.RobotPlayer p, OstrelTableIF table)
     {
@@ -212,7 +204,7 @@ public class OstrelRobot : OstrelRobotIF
             p.linfo.freeFood = food;
         }
 
-        var gold = goldOf(p.playerID, p.linfo, table);
+        var gold = table.getCurrentGold(p.playerID);
         if (gold >= 0)
         {
             p.linfo.gold = gold;

@@ -41,10 +41,6 @@ public partial class OstrelTable : OstrelTableIF
 
     public int ourWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? battle.runningTable.stagingLumber(player.eastOrWest) : 0;
 
-    public IEnumerable<string> getEnemyFighters(long playerID) => seated(playerID) is { } player ? battle.runningTable.fightersAgainst(player.eastOrWest) : [];
-
-    public int getDamagePercent(byte attackType, byte armorType) => gameData.getAttackToArmor(attackType, armorType);
-
     public int getLeakMonsters(long playerID) => 0;
 
     public int getPlayers(long playerID)
@@ -87,8 +83,6 @@ public partial class OstrelTable : OstrelTableIF
             attackRange = basic.attackRange,
             hp = basic.hp,
             moveSpeed = basic.moveSpeed,
-            attackType = basic.attackType,
-            armorType = basic.armorType,
             lumber = basic.lumber,
         };
 

@@ -14,11 +14,6 @@ public interface OstrelTableIF
 
     OstrelDef.OstrelKing? getEnemyKing(long playerID);
 
-    /// <summary>What the other side has built.</summary>
-    IEnumerable<string> getEnemyFighters(long playerID);
-
-    /// <summary>What armour lets through, in percent.</summary>
-    int getDamagePercent(byte attackType, byte armorType);
     void upgradeKing(long playerID, int upgradeType);
     bool isImmoKing(long playerID, bool isEnemy, int round);
     int enemyWoodlumbersInStagingArea(long playerID);

@@ -37,11 +37,10 @@ public static partial class OstrelDef
             position = pos;
             logicVersion = logicversion;
             ruleID = ruleid;
-            difficultyLevel = ltable.isTutorial() ? dl : ltable.robotData.levelToday(dl, ltable.getTableID(), ruleid);
+            difficultyLevel = dl;
             monsters = ltable.newList<OstrelMonster>();
             waitSecToStartBuild = ltable.isTutorial() ? 1 : (int)(enterMS % 10) + 3;
             wu = new WoodUse(ltable);
-            linfo.investedPercent = ltable.robotData.investedToday(difficultyLevel, ltable.getTableID(), ruleid);
         }
 
         /// <summary>Whether the player builds against a boss in its current round.</summary>
@@ -88,9 +87,6 @@ public static partial class OstrelDef
         public int noNeedNewBeforeRound;
         public bool needHero;
         public bool heroBuilt;
-
-        /// <summary>As <see cref="RobotData.investedPercents"/>.</summary>
-        public int investedPercent = 100;
 
         public int getCount(byte sequenceID, string? name) => name == null ? 0 : counts(sequenceID)?.find(name, 0) ?? 0;
 

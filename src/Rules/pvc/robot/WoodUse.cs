@@ -50,8 +50,7 @@ public partial class WoodUse
             return;
         }
 
-        var kept = keptForKing(round);
-        var lumber = table.getCurrentLumber(playerID) - kept;
+        var lumber = table.getCurrentLumber(playerID);
         if (lumber <= 0 || (lumber < 80 && step == battleStep))
         {
             return;
@@ -87,9 +86,7 @@ public partial class WoodUse
 
         keepCycle(round, step);
         var second = table.nowSec();
-
-        // People on the side may keep nothing back, and bring the average down.
-        var average = Math.Max(table.getAverageLumber(playerID, false) - kept, lumber);
+        var average = table.getAverageLumber(playerID, false);
         var players = table.getPlayers(playerID);
         var staged = table.ourWoodlumbersInStagingArea(playerID) / Math.Max(players, 1);
         var target = Math.Min(step >= battleStep ? round + 1 : round, RoundPay.LastRound);
@@ -129,32 +126,9 @@ public partial class WoodUse
             return;
         }
 
-        var answer = answerTo(table.getEnemyFighters(playerID), index, table);
-        if (answer == index || table.createWoodMonster(playerID, woodMonsterBasics[answer].name) <= 0)
-        {
-            table.createWoodMonster(playerID, woodMonsterBasics[index].name);
-        }
-
+        table.createWoodMonster(playerID, woodMonsterBasics[index].name);
         createdWoodMonsters[index]++;
         myCreatedWoodMonsters++;
-    }
-
-    /// <summary>Who builds many of one kind meets those of about the planned price who fight it best.</summary>
-    private int answerTo(IEnumerable<string> enemies, int planned, OstrelTableIF table)
-    {
-        string[] army = [.. enemies];
-        var commonest = army.GroupBy(static name => name).MaxBy(static kind => kind.Count());
-        if (commonest == null || commonest.Count() <= data.fewOfOneKind || commonest.Count() * 100 < army.Length * data.answeredPercent
-            || table.getMonsterBasic(0, commonest.Key) is not { } enemy)
-        {
-            return planned;
-        }
-
-        return Enumerable.Range(0, woodMonsterBasics.Length).Where(kind => cost(kind) <= cost(planned) && cost(kind) * 4 >= cost(planned) * 3)
-            .MaxBy(kind => (strengthOf(woodMonsterBasics[kind]), kind == planned));
-
-        int strengthOf(OstrelDef.MonsterBasic kind) =>
-            table.getDamagePercent(kind.attackType, enemy.armorType) * 100 / Math.Max(1, table.getDamagePercent(enemy.attackType, kind.armorType));
     }
 
     public void sendLessThan100(long playerID, int lumbers, OstrelTableIF table, byte step, OstrelDef.DifficultyLevel dl, long enterMS)
@@ -165,8 +139,6 @@ public partial class WoodUse
             createWoodMonster(playerID, table, kind, dl, enterMS);
         }
     }
-
-    private int keptForKing(int round) => data.kingLumbers[Math.Clamp(round, 1, RoundPay.LastRound) - 1];
 
     private int cost(int kind) => woodMonsterBasics[kind].lumber;
 

@@ -150,23 +150,6 @@ public sealed class TableOrderTests : IDisposable
         Assert.Null(table.createWoodMonsterInStagingArea_i(sentWood.monsterID, "7wood", me, 5));
     }
 
-    [Theory]
-    [InlineData(Table.Rule1V1, 9)]
-    [InlineData(Table.Rule2V2, 5)]
-    [InlineData(Table.Rule4V4, 12)]
-    public void Where_four_defend_a_side_more_creeps_come_to_each_lane(int rule, int creeps)
-    {
-        var lanes = listen();
-        battle.kind("creep").type = MonsterBasic.Type.COMPUTER_MONSTER;
-        table.ruleID = rule;
-        table.createComputerMonsters_i(me, new LevelInfo { monsterName = "creep", number = 9, number4V4 = 12 });
-        table.roundInfo.step_ = TestBattle.FightStep;
-
-        table.dispatchToBattleField();
-
-        Assert.Equal($"1001: {creeps} creeps, 0 wood", lanes[0]);
-    }
-
     [Fact]
     public void An_invisible_partner_takes_the_larger_half_of_the_wood_monsters()
     {
@@ -199,22 +182,6 @@ public sealed class TableOrderTests : IDisposable
 
         Assert.Equal([fighter.Found().monsterID], ((LinkedList<PlayerMonsterPack>)sent.the("syncMonsters")[3].Found()).Select(pack => pack.id_));
         Assert.False(table.waitingForBuildEndResponse);
-    }
-
-    /// <summary>They ask from the view's thread, while the battle goes through its units.</summary>
-    [Fact]
-    public void Computer_players_who_count_their_enemies_disturb_no_walk_of_the_battle()
-    {
-        var kind = battle.kind("fighter");
-        Monster[] enemies = [battle.put(kind, 5), battle.put(kind, 5), battle.put(kind, 5)];
-        var walk = table.monsters;
-        Assert.True(walk.MoveNext());
-        table.removeMonster_p(enemies[0].monsterID);
-
-        Assert.Equal(["fighter", "fighter"], new OstrelTable().getEnemyFighters(me.playerID));
-
-        Assert.True(walk.MoveNext());
-        Assert.Same(enemies[1], walk.Current);
     }
 
     private MonsterBasic woodKind()

@@ -56,28 +56,6 @@ public sealed class FighterTwinTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_far_to_go_and_nobody_to_fight_runs_and_no_longer()
-    {
-        map.startFight();
-        map.frames(20);
-        var (enemies, walk) = (SeatTests.creeps(map, map.west).Where(static unit => unit.isSystemMonster).ToArray(), (int)fighter.moveSpeed);
-        Assert.All(enemies, static creep => Assert.False(creep.isRunning));
-
-        logic.walkToPortal();
-        Assert.True(fighter.pace > 2 * walk);
-        logic.changeStateToIdle();
-        Assert.Equal(walk, fighter.pace);
-
-        fighter.setDead(Monster.DeadCaller.Network);
-        map.frames(2);
-        Assert.All(enemies, static creep => Assert.True(creep.isRunning));
-
-        enemies[0].leaked = true;
-        map.frames(1);
-        Assert.Equal([false, .. enemies.Skip(1).Select(static _ => true)], enemies.Select(static creep => creep.isRunning));
-    }
-
-    [Fact]
     public void A_cleared_lane_frees_a_frozen_fighter()
     {
         map.startFight();

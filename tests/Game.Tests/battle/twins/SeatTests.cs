@@ -201,7 +201,7 @@ public class SeatTests
         map.frame();
         Assert.False(mine.enemyKingSelectable);
 
-        attackers[2].setPosition(new V2(328_000, 200_000), false);
+        attackers[0].setPosition(new V2(328_000, 200_000), false);
         map.frame();
         Assert.True(mine.enemyKingSelectable);
 

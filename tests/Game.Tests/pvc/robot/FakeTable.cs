@@ -13,7 +13,7 @@ public sealed class FakeTable : OstrelTableIF
     /// <summary>The first second in which each player counted its gold.</summary>
     public readonly Dictionary<long, int> awakeSince = [];
     public OstrelDef.OstrelKing king = new();
-    public string[] choices = [], enemies = [];
+    public string[] choices = [];
     public int gold = 1000, lumber, freeFood = 100, troops = 400, fellers = 7, tech;
     public int left = 20, second, ms, leakRound, kingUpRound, averageLumber, staged;
     public bool refusesUpgrades;
@@ -22,7 +22,6 @@ public sealed class FakeTable : OstrelTableIF
     {
         JsonManager.init();
         robotData = RobotData.load();
-        (robotData.investedPercents, robotData.badDays, robotData.fewOfOneKind) = ([[100, 100], [100, 100], [100, 100], [100, 100]], 0, int.MaxValue);
     }
 
     public RobotData robotData { get; }
@@ -130,11 +129,6 @@ public sealed class FakeTable : OstrelTableIF
     public int getTableID() => 1;
 
     public bool isImmoKing(long playerID, bool isEnemy, int round) => false;
-
-    public IEnumerable<string> getEnemyFighters(long playerID) => enemies;
-
-    /// <summary>Only a type's own armour helps against it.</summary>
-    public int getDamagePercent(byte attackType, byte armorType) => attackType == armorType ? 50 : 100;
 
     public int getLeakMonsters(long playerID) => 0;
 

@@ -27,20 +27,6 @@ public sealed class FighterPlanTests
     }
 
     [Theory]
-    [InlineData(10, 3, 1)]
-    [InlineData(10, 4, 0)]
-    [InlineData(40, 7, 1)]
-    [InlineData(40, 8, 0)]
-    public void No_kind_is_more_than_its_share_of_an_army(int army, int held, int answer)
-    {
-        (table.robotData.fewOfOneKind, table.robotData.mostPercentOfOneKind) = (4, 20);
-        info.count = army;
-        info.setCount(table, 1, "knight", held);
-
-        Assert.Equal((answer, 1), (test(Easy), test(Idiot)));
-    }
-
-    [Theory]
     [InlineData(900, 1)]
     [InlineData(899, 0)]
     public void Each_copy_needs_its_share_of_the_army(int attack, int answer)

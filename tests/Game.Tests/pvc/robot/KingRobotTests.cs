@@ -23,16 +23,15 @@ public sealed class KingRobotTests : IDisposable
         Assert.Equal(rank, KingRobotControl.getOrder(name, lumber, hitPoints, 10));
 
     [Theory]
-    [InlineData(10, 1, 100, true)]
-    [InlineData(9, 30, 100, false)]
-    [InlineData(8, 9, 100, false)]
-    [InlineData(8, 10, 100, true)]
-    [InlineData(11, 3, 100, false)]
-    [InlineData(11, 4, 100, true)]
-    [InlineData(40, 1, 100, false)]
-    [InlineData(40, 4, 100, true)]
-    [InlineData(40, 1, 49, true)]
-    public void A_king_without_defenders_is_raised_when_many_attack_or_few_have_hurt_him(int round, int attackers, int health, bool raised)
+    [InlineData(10, 1, true)]
+    [InlineData(9, 30, false)]
+    [InlineData(8, 9, false)]
+    [InlineData(8, 10, true)]
+    [InlineData(11, 3, false)]
+    [InlineData(11, 4, true)]
+    [InlineData(40, 1, false)]
+    [InlineData(40, 4, true)]
+    public void A_king_without_defenders_is_raised_when_many_attack(int round, int attackers, bool raised)
     {
         App._pvc = true;
         battle.data.scriptData.kingUpgradeInfo = new KingInfo { maxUPAttackCount = 5, maxUPHPCount = 5, maxUPHPRecoverCount = 5, upHPNeedLumber = 10 };
@@ -51,7 +50,6 @@ public sealed class KingRobotTests : IDisposable
         }
 
         var king = battle.putKing(KingPos.East);
-        king.addResidualHP((health - 100) * king.hp / 100, null, 0, null);
         KingRobotControl.upgradeKing(king, fighting, "k_jianta_xp");
 
         Assert.Equal(raised, battle.manager.rcvMsg(MsgDir.UI2Logic, [MsgID.Pvc]) != null);

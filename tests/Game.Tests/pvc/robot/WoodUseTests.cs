@@ -29,24 +29,6 @@ public sealed class WoodUseTests
         Assert.Equal(kinds, string.Join(' ', table.orders.Select(name => Array.IndexOf(table.robotData.woodMonsters, name))));
     }
 
-    [Theory]
-    [InlineData(5, 5, 3)]
-    [InlineData(4, 0, 11)]
-    [InlineData(6, 14, 3)]
-    [InlineData(6, 15, 11)]
-    public void Who_builds_many_of_one_kind_meets_what_suits_it(int archers, int others, int sent)
-    {
-        (table.robotData.fewOfOneKind, table.robotData.answeredPercent) = (4, 30);
-        table.enemies = [.. Enumerable.Repeat("archer", archers), .. Enumerable.Range(0, others).Select(static number => "other" + number)];
-        table.kind("archer").attackType = 2;
-        table.kind(table.robotData.woodMonsters[3]).armorType = 2;
-
-        decide(6, TestBattle.BuildStep);
-        decide(6, TestBattle.BuildStep);
-
-        Assert.Equal([table.robotData.woodMonsters[sent]], table.orders);
-    }
-
     [Fact]
     public void In_the_last_seconds_monsters_go_in_threes()
     {
@@ -80,17 +62,6 @@ public sealed class WoodUseTests
         decide(round, TestBattle.BuildStep);
 
         Assert.Equal(order, string.Concat(table.orders));
-    }
-
-    [Fact]
-    public void What_is_kept_for_the_king_sends_nobody()
-    {
-        const int Round = 25;
-        table.lumber = table.robotData.kingLumbers[Round - 1];
-        decide(Round, TestBattle.BuildStep);
-        decide(Round, TestBattle.BuildStep);
-
-        Assert.Empty(table.orders);
     }
 
     [Theory]

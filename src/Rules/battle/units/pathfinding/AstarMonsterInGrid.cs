@@ -35,7 +35,7 @@ public class AstarMonsterInGrid
         isKing = (int)monster.basicType == (int)MonsterBasic.Type.KING;
     }
 
-    public int moveSpeed => monster.pace;
+    public int moveSpeed => monster.moveSpeed;
 
     /// <summary>Logic units in one logic frame.</summary>
     public int distancePerFrame => moveSpeed * 11 / 32;

@@ -5,13 +5,8 @@ namespace Ostrel;
 /// <summary>Tells the units that ask for it whom they see and whom they should strike back.</summary>
 public partial class AstarViewCompute
 {
+    private const int RelayViewRange = 22000;
     private const int SysViewRange = 30000;
-
-    /// <summary>
-    /// So far a fighter hears of a friend under attack, which is more than he sees: from the back of the lane to where the first ones meet
-    /// a wave. With less, archers stood idle in the middle while a boss slew the others at the lane's end.
-    /// </summary>
-    private const int RelayViewRange = 30000, FormerRelayViewRange = 22000;
 
     // Where a report was made, for the log.
     private const int AttackerTag = 1230;
@@ -19,9 +14,6 @@ public partial class AstarViewCompute
     private const int AttackerOutOfReachTag = 1322;
     private const int KingsAttackerTag = 1354;
     private const int EnemyTag = 1447;
-
-    /// <summary>Of this fight.</summary>
-    private int relayViewRange = RelayViewRange;
 
     private readonly AstarDblQueue11 searchingQueue_ = new();
     private readonly List<int> toRemoveIds_ = [];
@@ -123,7 +115,7 @@ public partial class AstarViewCompute
         defaultFilter_.fill(obj);
         var enemySide = otherSide(obj.m.kingPos);
         var found = searchMonsterInView(obj.id, obj.ptInView, obj.logicPosV2InView, enemySide,
-            monster.isSystemMonster ? SysViewRange : relayViewRange, null, defaultFilter_, false, false);
+            monster.isSystemMonster ? SysViewRange : RelayViewRange, null, defaultFilter_, false, false);
         if (found != null)
         {
             if (found.m.kingPos == enemySide)
@@ -279,7 +271,6 @@ public partial class AstarViewCompute
     /// <summary>A fighting step starts without old quarrels.</summary>
     public void battleStart()
     {
-        relayViewRange = Record.Instance is { isHeardFar: false } ? FormerRelayViewRange : RelayViewRange;
         foreach (var pair in objHash_)
         {
             var obj = pair.Value;

@@ -74,27 +74,6 @@ public class ViewSearchTests
         Assert.Empty(seenBy(field, looker));
     }
 
-    /// <summary>A wave is met at the lane's end. Archers who stood in its middle looked on while their friends fell.</summary>
-    [Theory]
-    [InlineData(Record.Version + 1, true)]
-    [InlineData(Record.Version, false)]
-    public void A_unit_hears_of_a_friend_whom_it_doesn_t_see_but_not_in_older_records(int version, bool isHeard)
-    {
-        using var field = ground();
-        var buf = new NetBuf();
-        new Record { startInfo = new(), showdown = new() }.pack(buf);
-        var bytes = buf.copy();
-        System.Buffers.Binary.BinaryPrimitives.WriteInt32BigEndian(bytes, version);
-        Assert.True((Record.Instance = new Record()).unpack(NetBuf.wrap(bytes)));
-        field.path.changeStepToBattleEvent();
-        var looker = field.add(middle, 3);
-        var friend = field.add(middle + new V2(27000, 0), 3);
-        var attacker = field.add(middle + new V2(29000, 0), 3, 5);
-        friend.monster.lastFightedBy = attacker.monster;
-        field.path.monsterFightedByChange(friend.monster);
-        Assert.Equal(isHeard, seenBy(field, looker).Count == 1);
-    }
-
     [Fact]
     public void A_unit_strikes_back_at_who_attacks_it_from_within_reach()
     {
