@@ -88,11 +88,10 @@ public sealed class BlockFinder(Barrack[] barracks)
         return false;
     }
 
-    /// <summary>From its middle outwards: a fighter at the lane's edge meets nobody.</summary>
     private static bool findInLine(BarrackLogic area, bool byColumns, int line, Action<V2> found)
     {
         var length = byColumns ? area.height_segment : area.width_segment;
-        foreach (var i in Enumerable.Range(0, length).OrderBy(i => Math.Abs((2 * i) + 2 - length)))
+        for (var i = 0; i < length; i++)
         {
             var (w, h) = byColumns ? (line, i) : (i, line);
             if (isFree(area, w, h))

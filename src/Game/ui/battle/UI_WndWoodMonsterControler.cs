@@ -30,9 +30,6 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     private int canSendMonsterNum;
     private int waveIdx = 1;
 
-    /// <summary>So far the list has scrolled by itself in this battle, and in which round it last might have.</summary>
-    private int scrolledRows, scrolledRound;
-
     /// <summary>Where the camera was; zero while it is free.</summary>
     private Vector3 camPosBak_;
 
@@ -327,19 +324,12 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         list.MoveBy(new Vector2(0, Math.Max(0, row - rowsInSight + 1) * listLow.Cell.Y));
     }
 
-    /// <summary>
-    /// A hand finds its creep again where it was: the list goes on at most once in a round, only for stronger ones than ever before, and
-    /// then far enough to stay there for some rounds.
-    /// </summary>
     private void goLastCanSendMonster()
     {
-        var isNewRound = scrolledRound != waveIdx;
-        scrolledRound = waveIdx;
-        if (isNewRound && rowsToScroll(canSendMonsterNum, waveIdx) is var rows && rows > scrolledRows)
+        if (rowsToScroll(canSendMonsterNum, waveIdx) is > 0 and var rows)
         {
-            scrolledRows = rows + rows % 2;
             list.Reset();
-            list.MoveBy(new Vector2(0, scrolledRows * listLow.Cell.Y));
+            list.MoveBy(new Vector2(0, rows * listLow.Cell.Y));
         }
     }
 }

@@ -143,38 +143,6 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(Texts.Get("CombatModeErr"), drag(card));
     }
 
-    /// <summary>
-    /// The list shows the strongest that one can pay, but no card goes away below a finger, nor while a round lasts, nor back when the lumber is spent.
-    /// </summary>
-    [Fact]
-    public void Creeps_stay_where_the_player_has_found_them()
-    {
-        const int Many = 20, Some = 14, Round = 20;
-        var kinds = UIAction.Instance.getWoodMonsters();
-        var place = placeWith(Some, Round);
-        Assert.True(place > 0);
-        Assert.Equal(place, placeWith(Many, Round));
-
-        var later = placeWith(Many, Round + 1);
-        Assert.True(later > place);
-        Assert.Equal(later, placeWith(Some, Round + 2));
-
-        float placeWith(int payable, int round)
-        {
-            battle.table.roundInfo.curround_ = round;
-            player.changeLumber(kinds.Select(static kind => (int)kind.lumber).Order().ElementAt(payable), true, false);
-            hud.OnClickOpenWoodMonsterWnd();
-            TestInterface.Wait(0.05f);
-            var list = UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER);
-            var found = list.listLow.Object.LocalPosition.Y;
-            TestInterface.Wait(0.5f);
-            Assert.Equal(found, list.listLow.Object.LocalPosition.Y);
-            list.OnCloseBtnClicked();
-            TestInterface.Wait(0.5f);
-            return found;
-        }
-    }
-
     [Fact]
     public void An_own_fighter_can_be_dragged_from_their_sheet_which_then_makes_room()
     {
