@@ -2,6 +2,7 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Ostrel.Server;
 
@@ -26,12 +27,17 @@ internal sealed class AccountService(
     /// <param name="RealNames">Players can prove their names.</param>
     /// <param name="OfficialSite">The settings lead to the game's page.</param>
     /// <param name="Update">A newer version: its number, size, address and SHA-1, with semicolons between them.</param>
-    private sealed record Settings(bool RealNames, bool OfficialSite, string? Update)
+    private sealed record Settings(bool RealNames, bool OfficialSite, string? Update) : IJsonOnDeserialized
     {
         private const int Parts = 4;
 
-        public string? Update { get; } = Update == null || Update.Split(';').Length >= Parts ? Update
-            : throw new JsonException("\"update\" lacks something: VERSION;SIZE;ADDRESS;SHA-1");
+        public void OnDeserialized()
+        {
+            if (Update != null && Update.Split(';').Length < Parts)
+            {
+                throw new JsonException("\"update\" lacks something: VERSION;SIZE;ADDRESS;SHA-1");
+            }
+        }
     }
 
     public void AddTo(CommandTable commands)
