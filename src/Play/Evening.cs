@@ -10,10 +10,9 @@ internal sealed class Evening : IDisposable
     private readonly App app;
 
     /// <param name="server">HOST:PORT, and after a blank a certificate's fingerprint; none for a server of this game's own.</param>
-    internal Evening(string? server)
+    /// <param name="starting">This game's own server.</param>
+    internal Evening(string? server, Task<ServerHost>? starting)
     {
-        // Starts while the game reads its tables.
-        var starting = server == null ? Task.Run(static () => ServerHost.StartForOne(Path.Combine(Device.DataFolder, "server"))) : null;
         ComputerBattle.loadTables();
         this.server = starting?.GetAwaiter().GetResult();
         if (!NetComManager.Instance.useServer(server ?? $"127.0.0.1:{this.server!.Gateway.Port}"))
@@ -24,6 +23,8 @@ internal sealed class Evening : IDisposable
         app = App.launch();
         UIManager.launch();
     }
+
+    internal static Task<ServerHost> StartServer() => Task.Run(static () => ServerHost.StartForOne(Path.Combine(Device.DataFolder, "server")));
 
     internal void Run(Window window)
     {

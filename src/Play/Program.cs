@@ -22,12 +22,14 @@ public static class Program
         {
             var options = Options.Parse(arguments);
             var broken = Task.Run(static () => Files.FindBrokenAsset(Device.AssetFolder));
-            using var window = options.Picture == null ? Window.Open(Title, firstPhoto: TitlePhoto) : Window.OpenHidden(options.Width, options.Height);
             if (options.Picture == null)
             {
                 KeepRecords();
             }
 
+            // It takes about as long as the window.
+            var server = options is { Picture: null, Watch: false, Practice: false, Server: null } ? Evening.StartServer() : null;
+            using var window = options.Picture == null ? Window.Open(Title, firstPhoto: TitlePhoto) : Window.OpenHidden(options.Width, options.Height);
             if (broken.GetAwaiter().GetResult() is { } file)
             {
                 throw new InvalidDataException($"{Texts.Get("app.damaged")} ({file})");
@@ -41,7 +43,7 @@ public static class Program
 
             if (options.Picture == null && !options.Watch && !options.Practice)
             {
-                using var evening = new Evening(options.Server);
+                using var evening = new Evening(options.Server, server);
                 evening.Run(window);
                 return 0;
             }
