@@ -1,4 +1,5 @@
 using System.Reflection;
+using Ostrel.Engine;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
@@ -27,6 +28,11 @@ public sealed class HearingFramework : XunitTestFramework
     {
         public bool OnMessage(IMessageSinkMessage message)
         {
+            if (message is ITestPassed or ITestFailed)
+            {
+                FinishLoading();
+            }
+
             switch (message)
             {
                 case ITestAssemblyFinished:
@@ -46,6 +52,25 @@ public sealed class HearingFramework : XunitTestFramework
             }
 
             return next.OnMessage(message);
+        }
+
+        /// <summary>What a test asked for would otherwise arrive in the next one, which may have other files.</summary>
+        private static void FinishLoading()
+        {
+            if (!SpinWait.SpinUntil(
+                static () =>
+                {
+                    if (Frame.Loading)
+                    {
+                        Frame.Step(0.02f);
+                    }
+
+                    return !Frame.Loading;
+                },
+                10_000))
+            {
+                Faults.Hear("The test has left something behind that never ends loading.");
+            }
         }
 
         /// <summary>What tests left behind can fail when they have passed long ago.</summary>

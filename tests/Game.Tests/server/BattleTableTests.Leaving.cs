@@ -62,19 +62,22 @@ public sealed partial class BattleTableTests
         Array.ForEach(all, static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
         Assert.Equal(0, leaver.ask(new ExitTable()).getErrorCode());
 
-        // More than their king can bear, in few words: of many at once the server drops some.
-        for (var first = 1; first <= 1000; first += 20)
+        // Until their king falls. Whoever doesn't wait for answers has more waiting for the server than it takes in.
+        for (short count = 1; Array.TrueForAll(all[1..], player => SyncKings.Answer.read(player.ask(hits(count))).kings.ekinghp_ > 0); count++)
         {
-            var hits = Enumerable.Range(1, 20).SelectMany(creep => Enumerable.Range(first, 20).Select(count => new MonsterAttackPack
-            {
-                id_ = Table.idOf(5, 1, creep, (int)Table.IDType.ComputeMonster), attackcount_ = (short)count, attack_ = (short)-firstCreep.maxAttack,
-            }));
-            var report = new SyncKings(1, [], [], new AttackKingPack { attackekings_ = new LinkedList<MonsterAttackPack>(hits) }, 0, 0);
-            Array.ForEach(all[1..], player => player.say(report));
+            Assert.InRange(count, 1, 1000);
         }
 
         var results = all[1].hear<EndBattle.Notice>(EndBattle.ID).players;
         Assert.Equal(all[1].id, results.Single(static player => player.spiritmedal_ != 0).playerid_);
+
+        static SyncKings hits(short count) => new(1, [], [], new AttackKingPack
+        {
+            attackekings_ = new LinkedList<MonsterAttackPack>(Enumerable.Range(1, 20).Select(creep => new MonsterAttackPack
+            {
+                id_ = Table.idOf(5, 1, creep, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = (short)-firstCreep.maxAttack,
+            })),
+        }, 0, 0);
     });
 
     private static byte seatOf(Fighter player) => player.start.table.players_.Single(seat => seat.playerid_ == player.id).position_;

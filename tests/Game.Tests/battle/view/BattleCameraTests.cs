@@ -140,10 +140,14 @@ public sealed class BattleCameraTests
             return Frame.Time - since > 1.5f;
         });
 
-        // The battle stands still, only the picture goes on.
+        // The battle stands still, only the picture goes on. Of the creeps only those far away are left to look at.
         foreach (var monster in table.monsters)
         {
             monster.exitFight();
+            if (!monster.isCountMonster && Vector3.Distance(monster.transformPosition with { Y = 0 }, fight with { Y = 0 }) < 40)
+            {
+                monster.setPosition(AstarDef.v2Zero, false);
+            }
         }
 
         for (var end = Frame.Time + 1.8f; Frame.Time < end;)
@@ -151,7 +155,7 @@ public sealed class BattleCameraTests
             Frame.Step(0.05f);
         }
 
-        Assert.InRange(Vector3.Distance(fight, CameraHelper.getCurrentCenter()), 0, 5);
+        Assert.InRange(Vector3.Distance(fight, CameraHelper.getCurrentCenter()), 0, BattleSights.Reach);
     }
 
     /// <summary>Nobody attacks him any more; who went to him by himself stays.</summary>
