@@ -57,7 +57,7 @@ public partial class PvcResponseListener
         else
         {
             table.computePlayerExploit(ended, round, false, KingBattle.KingPos.Unk);
-            show(MsgType.RoundStatistic, table.addGoldByKingPerPlayer, me.incomes, (int)ended.protectKingBonus, slaveGold,
+            show(MsgType.RoundStatistic, table.addGoldByKingPerPlayer, me.incomes, RoundPay.bonusOf(ended), slaveGold,
                 (int)gameData.needLevelInfo(table.roundInfo.curround_).bulidSec);
             table.addGoldByKing = 0;
         }

@@ -92,7 +92,7 @@ public static partial class Replay
 
         if (rre.pkResult == 0)
         {
-            show(MsgType.RoundStatistic, rre.addGoldByKing, myPlayer.incomes, (int)ended.protectKingBonus, slaveGold, (int)ended.bulidSec);
+            show(MsgType.RoundStatistic, rre.addGoldByKing, myPlayer.incomes, RoundPay.bonusOf(ended), slaveGold, (int)ended.bulidSec);
         }
         else if (rre.pkResult == (byte)table.enemyKingPos)
         {

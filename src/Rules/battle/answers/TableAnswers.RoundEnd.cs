@@ -84,7 +84,7 @@ public partial class TableAnswers
             else if (!isFighting)
             {
                 var left = round.roundtimeleft_ - (NetNtp.check(round.roundtime_) ? LateSeconds : 0);
-                show(MsgType.RoundStatistic, addGoldByKing, PlayerManager.player.incomes, (int)ended.protectKingBonus, slaveGold, left);
+                show(MsgType.RoundStatistic, addGoldByKing, PlayerManager.player.incomes, RoundPay.bonusOf(ended), slaveGold, left);
             }
         }
 

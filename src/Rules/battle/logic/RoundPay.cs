@@ -17,7 +17,10 @@ public static class RoundPay
     /// <summary>The result of a PK that neither side has won; otherwise it is the number of a side.</summary>
     public const byte Draw = 3;
 
-    public static int ofWave(LevelInfo wave, int income) => wave.protectKingBonus + income;
+    public static int ofWave(LevelInfo wave, int income) => bonusOf(wave) + income;
+
+    /// <summary>What the round itself pays, as players read it in its statistic.</summary>
+    public static int bonusOf(LevelInfo wave) => wave.protectKingBonus;
 
     /// <summary>The prize goes to the side that has won, and after a draw to both.</summary>
     public static int ofPK(LevelInfo pk, KingPos side, byte result) => result == Draw || result == (byte)side ? pk.protectKingBonus : 0;
