@@ -33,6 +33,19 @@ public sealed class ReplayFileTests : IDisposable
         Assert.Equal(kept, File.Exists(Path.Combine(replays.FullName, "Rec--5.td")));
     }
 
+    /// <summary>Those can be had again.</summary>
+    [Fact]
+    public void Downloaded_records_make_room_before_own_ones()
+    {
+        ReplayFile.writeReplay(-1, [1]);
+        for (var number = 1; number <= 51; number++)
+        {
+            ReplayFile.writeReplay(number, [1]);
+        }
+
+        Assert.Equal((true, false), (ReplayFile.exists(-1), ReplayFile.exists(1)));
+    }
+
     [Fact]
     public void The_player_finds_his_last_battles_again()
     {
@@ -42,7 +55,9 @@ public sealed class ReplayFileTests : IDisposable
             OwnRecords.keep(new RecordPack { lastround_ = round, playermst_ = new LinkedList<short>([7]) }, [1, 2, 3]);
         }
 
-        File.Delete(Path.Combine(folder.FullName, "replay", ReplayFile.getFileName(OwnRecords.list()[1].id_)));
+        var replays = Path.Combine(folder.FullName, "replay");
+        Assert.Equal(20, Directory.GetFiles(replays).Length);
+        File.Delete(Path.Combine(replays, ReplayFile.getFileName(OwnRecords.list()[1].id_)));
 
         Assert.Equal([22, 20, .. Enumerable.Range(3, 17).Reverse()], OwnRecords.list().Select(battle => battle.lastround_));
         Assert.Equal([1, 2, 3], ReplayFile.readReplay(OwnRecords.list()[0].id_));

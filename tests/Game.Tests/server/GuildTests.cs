@@ -255,7 +255,7 @@ public sealed class GuildTests : IDisposable
         Message[] orders =
         [
             new AdmitToGuild(eve.PlayerID, guild, 1), new ClearGuildApplications(eve.PlayerID, guild), new ExpelFromGuild(eve.PlayerID, guild, ann.PlayerID),
-            new AppointInGuild(eve.PlayerID, guild, eve.PlayerID, 2), new TransferGuild(eve.PlayerID, guild, eve.PlayerID), new DisbandGuild(eve.PlayerID, guild),
+            new AppointInGuild(eve.PlayerID, guild, eve.PlayerID, 2), new TransferGuild(eve.PlayerID, guild, ann.PlayerID), new DisbandGuild(eve.PlayerID, guild),
             new ChangeGuildBadge(eve.PlayerID, guild, "varnoktubiao2", "Sheep", 1), new ChangeGuildSlogan(eve.PlayerID, guild, "I lead"),
             new ContributeToGuild(eve.PlayerID, guild + 1, 1),
         ];

@@ -89,6 +89,11 @@ public sealed class LobbyServicesTests : IDisposable
         server.Change(store => store.Change("INSERT INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", ann.PlayerID, bob.PlayerID));
         Assert.Equal([0, ErrorCodes.Ec_Already_Handled], [steal(), steal()]);
 
+        // Another friend has been there, too, and the rest is hers.
+        var carl = server.Connect("carl").PlayerID;
+        server.Change(store => store.Change("UPDATE field_theft SET thief = $1, quantity = $2", carl, seed.totalsteal));
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, steal());
+
         int steal() => bob.Ask(new StealFruit(bob.PlayerID, ann.PlayerID, 1)).getErrorCode();
     }
 
@@ -117,6 +122,11 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal(403, ann.Ask(line(ann, bob)).getErrorCode());
         Assert.Equal(1, ApplyForFriend.Answer.read(ann.Ask(new ApplyForFriend(ann.PlayerID, bob.PlayerID, "play?"))).result);
         Assert.Equal(1, AnswerFriendApplication.Answer.read(bob.Ask(new AnswerFriendApplication(bob.PlayerID, 1, ann.PlayerID))).result);
+        server.Change(store => store.Change(
+            "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 200) INSERT INTO friend_chat (time, sender, receiver, type) SELECT i, $1, $2, 1 FROM n",
+            ann.PlayerID, bob.PlayerID));
+        Assert.Equal(400, ann.Ask(line(ann, bob)).getErrorCode());
+        server.Change(static store => store.Change("DELETE FROM friend_chat"));
         Assert.Equal(0, ann.Ask(line(ann, bob)).getErrorCode());
         Assert.Equal(400, ann.Ask(new SendFriendChat(ann.PlayerID, bob.PlayerID, new FriendChartPack { contexttype_ = 2, context_ = "", audio_ = [] })).getErrorCode());
 

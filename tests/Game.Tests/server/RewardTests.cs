@@ -106,6 +106,11 @@ public sealed class RewardTests : IDisposable
         Assert.Contains(goods, entry => entry.type_ == (byte)Goods.GoodsType.VipMonster);
         Assert.Single(fighters());
 
+        // Who comes back on the same day gets nothing more.
+        server.Restart();
+        ann = server.Connect("ann");
+        ann.Ask(new GetBackpack(ann.PlayerID));
+        Assert.Equal(mails.Count, GetMails.Answer.read(ann.Ask(new GetMails(ann.PlayerID, English))).mails.Count);
         LinkedList<string> fighters() => GetActivatedFighters.Answer.read(ann.Ask(new GetActivatedFighters(ann.PlayerID))).fighters;
     }
 
@@ -142,6 +147,8 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(["Hello", "Rising today"], mails().Select(mail => mail.title_).Order());
         var prize = mails().Single(mail => mail.title_ == "Rising today");
         Assert.Contains("place 1 ", prize.context_);
+        var bob = server.Connect("bob");
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, bob.Ask(new CashMailGoods(bob.PlayerID, prize.mailid_)).getErrorCode());
         Assert.Equal([110L, 450L], CashMailGoods.Answer.read(again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_))).goods.Select(goods => goods.quantity_));
         Assert.Equal(ErrorCodes.Ec_Already_Handled, again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_)).getErrorCode());
 

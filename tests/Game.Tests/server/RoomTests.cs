@@ -207,6 +207,10 @@ public sealed class RoomTests : IDisposable
         var result = EndBattle.Notice.read(hear(players[0], EndBattle.ID)).raceTeam;
         Assert.Equal((1, 30, 30, 1), (result.Found().teamid_, result.score_, result.addscore_, result.todayracecount_));
 
+        server.Change(static store => store.Change("UPDATE race_team SET races = 1000"));
+        Assert.Equal(654, createRace(players[0]).getErrorCode());
+        server.Change(static store => store.Change("UPDATE race_team SET races = 1"));
+
         // The next race begins too late.
         createRace(players[0]);
         createRace(players[1]);
