@@ -11,6 +11,7 @@ public sealed class SkillRules : AssetPart
     {
         var kinds = shop.Shared<GameData>().All.ToDictionary(kind => kind.Name);
         var skills = shop.Shared<Skills>();
+        var sounds = shop.Shared<SkillSounds>();
         var carried = kinds.Values.SelectMany(kind => kind.Packed.Texts("skillNames")).ToHashSet();
         foreach (var skill in skills.All)
         {
@@ -20,6 +21,11 @@ public sealed class SkillRules : AssetPart
             {
                 fault(skill.Key, "is no key of the battle table");
                 continue;
+            }
+
+            if (!ScriptData.isListed(skill.Key))
+            {
+                fault(skill.Key, "stands in no list of ScriptData.Skills.cs");
             }
 
             type = type.GetElementType() ?? type;
@@ -53,6 +59,11 @@ public sealed class SkillRules : AssetPart
             if (skill.IsUnused == isCarried(skill))
             {
                 fault("", skill.IsUnused ? "is called unused, and somebody carries it" : "is carried by no unit");
+            }
+
+            if (!skill.IsUnused && !sounds.Has(skill.Name))
+            {
+                fault("", "has no sound in sounds/uses.json");
             }
 
             if (skill.Source.Text("otherSkillName") is { Length: > 0 } other && skills.Find(other)?.Source.Text("otherSkillName") != skill.Name)

@@ -126,6 +126,20 @@ public partial class ScriptData
     public Treat[] treats;
     public KingShockWave[] shockWave;
 
+    /// <summary>Whether the field stands in one of the lists below. A skill in no list has no number, and whoever carries it can't be built.</summary>
+    internal static bool isListed(string key) => new ScriptData().skillArrays().Any(array => array.key == key) || Array.Exists(probe(key).singleSkills(), static skill => skill != null);
+
+    private static ScriptData probe(string key)
+    {
+        var data = new ScriptData();
+        if (typeof(ScriptData).GetField(key) is { FieldType.IsArray: false } field)
+        {
+            field.SetValue(data, Activator.CreateInstance(field.FieldType));
+        }
+
+        return data;
+    }
+
     private SkillComputer[] singleSkills() =>
     [
         analeptic, ares, asylum, behead, berserker, bite, bleed, bloodCraze, bloodLust, brillianceAura, burningBlade,
