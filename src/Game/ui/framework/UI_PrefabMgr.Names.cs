@@ -221,7 +221,9 @@ public static partial class UI_PrefabMgr
         LOBBY_RIGHT = 213,
         LOBBY_BOTTOM = 214,
         WND_LOBBYNOUI = 215,
-        COUNT = 216,
+
+        /// <summary>How many there are: stays last, without a number of its own.</summary>
+        COUNT,
     }
 
     /// <summary>The file of each, below any folder of assets/ui.</summary>
