@@ -140,14 +140,10 @@ public sealed class BattleCameraTests
             return Frame.Time - since > 1.5f;
         });
 
-        // The battle stands still, only the picture goes on. Of the creeps only those far away are left to look at.
+        // The battle stands still, only the picture goes on.
         foreach (var monster in table.monsters)
         {
             monster.exitFight();
-            if (!monster.isCountMonster && Vector3.Distance(monster.transformPosition with { Y = 0 }, fight with { Y = 0 }) < 40)
-            {
-                monster.setPosition(AstarDef.v2Zero, false);
-            }
         }
 
         for (var end = Frame.Time + 1.8f; Frame.Time < end;)
