@@ -27,14 +27,14 @@ public static class Program
                 KeepRecords();
             }
 
-            // It takes about as long as the window.
-            var server = options is { Picture: null, Watch: false, Practice: false, Server: null } ? Evening.StartServer() : null;
+            using var server = options is { Picture: null, Watch: false, Practice: false, Server: null } ? new OwnServer() : null;
             using var window = options.Picture == null ? Window.Open(Title, firstPhoto: TitlePhoto) : Window.OpenHidden(options.Width, options.Height);
             if (broken.GetAwaiter().GetResult() is { } file)
             {
                 throw new InvalidDataException($"{Texts.Get("app.damaged")} ({file})");
             }
 
+            Frame.Interface += static () => Screen.FullScreen ^= Input.WentDown(Key.F11);
             if (options.Profile)
             {
                 AppProfiler.start();
@@ -43,8 +43,7 @@ public static class Program
 
             if (options.Picture == null && !options.Watch && !options.Practice)
             {
-                using var evening = new Evening(options.Server, server);
-                evening.Run(window);
+                new Evening(options.Server, server).Run(window);
                 return 0;
             }
 

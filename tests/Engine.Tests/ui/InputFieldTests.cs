@@ -61,6 +61,29 @@ public sealed class InputFieldTests : IDisposable
         Assert.True(field.HasFocus);
     }
 
+    /// <summary>As fields of windows are made: the text hangs at the edge of a panel that cuts it.</summary>
+    [Fact]
+    public void TheEndOfALongTextStaysInSight()
+    {
+        var clip = new SceneObject("Clip");
+        clip.SetParent(field.Object, keepWorldPlacement: false);
+        var panel = clip.Add<Panel>();
+        (panel.Clips, panel.Size) = (true, new Vector2(100, 40));
+        clip.Add<Anchor>().Left = new Vector2(0, 14);
+        var label = field.Label!;
+        label.Pivot = Pivot.Left;
+        label.Object.SetParent(clip, keepWorldPlacement: false);
+        var anchor = label.Object.Add<Anchor>();
+        anchor.Left = new Vector2(0, 4);
+        field.HasFocus = true;
+        Type("so many words that no panel of this width could ever show them");
+        Frame.Step(0.02f);
+        Assert.InRange(label.Object.LocalPosition.X + label.Width, panel.Area.Left, panel.Area.Right);
+        Press(Key.Home);
+        Frame.Step(0.02f);
+        Assert.InRange(label.Object.LocalPosition.X, panel.Area.Left, panel.Area.Left + 4);
+    }
+
     [Fact]
     public void SeveralLinesWrapAndAreReachedByTheArrows()
     {
