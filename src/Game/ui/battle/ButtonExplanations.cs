@@ -49,5 +49,5 @@ internal static class ButtonExplanations
         };
     }
 
-    private static string say(string key, params int[] values) => string.Format(Texts.Get(key), [.. values.Cast<object>()]);
+    private static string say(string key, params int[] values) => string.Format(Texts.Get(key), [.. values.Select(static value => UIManager.amount(value))]);
 }

@@ -58,7 +58,7 @@ public partial class UI_BattlefieldBtn : Component
 
     private UI_MaskAnimation? maskAni_;
     private bool clickEnabled = true;
-    private bool cardAniInited;
+    private SceneObject? cardAni;
     private float cd;
     private float cdMax = 1;
 
@@ -155,12 +155,14 @@ public partial class UI_BattlefieldBtn : Component
     /// <summary>Shines on the prophecy.</summary>
     public void InitCardAni()
     {
-        if (idx == Prophecy && !cardAniInited)
+        if (idx == Prophecy)
         {
-            cardAniInited = true;
-            add(WND.BTL_CARD_ANI);
+            cardAni ??= add(WND.BTL_CARD_ANI);
         }
     }
+
+    /// <summary>A prophecy that can't be drawn doesn't shine.</summary>
+    public void ShowCardAni(bool shines) => cardAni?.Active = shines;
 
     protected override void OnCreated()
     {

@@ -39,6 +39,9 @@ public class UI_BtlCards : UI_BtlPart
     /// <summary>Prophecy cards that can still be played among people. A race allows only some, beside the free prophecy.</summary>
     public int left => queryRaceLimit() is >= 1 and var limit ? Math.Min(limit - Math.Max(0, drawn - 1), owned) : owned;
 
+    /// <summary>Against the computer their number ends; among people the first is free, and each other one takes a card.</summary>
+    private bool canDraw => App._pvc ? drawn < most || App.robotTest : drawn <= 0 || left >= 1;
+
     public void Begin()
     {
         var isNormalMode = UI_Controler_BattleField.isNormalMode;
@@ -115,6 +118,7 @@ public class UI_BtlCards : UI_BtlPart
         {
             owned = quantity;
             prophecy.LabelA?.Text = $"x{left}";
+            prophecy.ShowCardAni(canDraw);
         }
     }
 
@@ -147,7 +151,7 @@ public class UI_BtlCards : UI_BtlPart
 
     private bool mayDrawFromComputer()
     {
-        if (drawn >= most && !App.robotTest)
+        if (!canDraw)
         {
             UIManager.ShowAlertMsgAtCenter(string.Format(Texts.Get("RandomCardMaxNum"), most), true);
             return false;
@@ -158,7 +162,7 @@ public class UI_BtlCards : UI_BtlPart
 
     private bool mayDrawAmongPeople()
     {
-        if (drawn <= 0 || left >= 1)
+        if (canDraw)
         {
             return true;
         }
@@ -208,6 +212,7 @@ public class UI_BtlCards : UI_BtlPart
             prophecy.LabelA?.Text = $"{drawn}/{most}";
         }
 
+        prophecy.ShowCardAni(canDraw);
         foreach (var (card, name) in cards.Zip(toldKinds))
         {
             deal(card, name);

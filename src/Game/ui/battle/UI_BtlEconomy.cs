@@ -202,6 +202,6 @@ public class UI_BtlEconomy : UI_BtlPart
             player.maxFoods - player.foods >= food ? null : part("ico-people", food, false),
         }.OfType<string>());
 
-        static string part(string picture, int price, bool isThere) => $"[={picture}]{(isThere ? $"{price}" : Styles.Mark("bad", $"{price}"))}";
+        static string part(string picture, int price, bool isThere) => $"[={picture}]{(isThere ? UIManager.amount(price) : Styles.Mark("bad", UIManager.amount(price)))}";
     }
 }

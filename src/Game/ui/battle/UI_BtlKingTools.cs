@@ -120,7 +120,7 @@ public class UI_BtlKingTools : UI_BtlPart
         static void show(UI_BattlefieldBtn tool, int price, int most)
         {
             var isFull = tool.numTmp >= most;
-            tool.LabelB?.Text = isFull ? Texts.Get("battle.max") : $"[=icon_wood]{price}";
+            tool.LabelB?.Text = isFull ? Texts.Get("battle.max") : $"[=icon_wood]{UIManager.amount(price)}";
             tool.LabelB?.Colour = Styles.Colour(!isFull && screen._myPlayer.lumbers < price ? "bad" : "money");
         }
     }

@@ -287,7 +287,7 @@ public class UI_BtlMenu : UI_BtlPart
     {
         var item = addMenuItem(unit.isHero ? WND.ITEM_MENU_HERO : WND.ITEM_MENU_MONSTER, "_up", isAllowed);
         item.strName = item.Sprite.Picture = kind;
-        item.LabelA?.Text = $"{price}";
+        item.LabelA?.Text = UIManager.amount(price);
         item.needMoneyNum = price;
         item.neededArmy = armyFor(unit);
         item.ShowWhetherPaid(screen._myPlayer.golds, screen._myPlayer.troops, screen.cards.tooDear);

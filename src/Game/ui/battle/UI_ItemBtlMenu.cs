@@ -49,7 +49,7 @@ public partial class UI_ItemBtlMenu : Component
             if (army != null)
             {
                 army.Object.Active = !isArmyLarge;
-                army.Text = $"{neededArmy}";
+                army.Text = UIManager.amount(neededArmy);
                 army.Colour = tooDear;
             }
 

@@ -47,7 +47,7 @@ public partial class UI_ItemCreateMonsterHandler : Component
         goSend.Active = !btnLocked;
         lblRound.Text = string.Format(Texts.Get("lblWave"), unlockRound);
         ico.Picture = icoName;
-        this.price.Text = $"{price}";
+        this.price.Text = UIManager.amount(price);
         cdSlider.Value = 0;
         showNumber(numToCreate);
         showWhetherPaid(myWoodNum);

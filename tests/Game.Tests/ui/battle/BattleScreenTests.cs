@@ -525,6 +525,19 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal("x5", hud.btnRandom.LabelA.Found().Text);
     }
 
+    [Fact]
+    public void A_prophecy_shines_until_the_last_one_is_drawn()
+    {
+        App.robotTest = false;
+        Assert.Equal([true, true, false], Array.ConvertAll<byte, bool>([0, 9, 10], drawn =>
+        {
+            player.curProphesyIndex = drawn;
+            hud.cards.Take(new LinkedList<string>(), 0);
+            TestInterface.Wait(1.5f);
+            return hud.btnRandom.Object.GetInTree<UI_DestroySelfGameObject>() != null;
+        }));
+    }
+
     /// <summary>He has no mate who could lead the king, and need not ask for him.</summary>
     [Theory]
     [InlineData("", "KING_SKILL_EMPTY_DIS")]
