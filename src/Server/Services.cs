@@ -59,7 +59,8 @@ internal sealed class Services : IDisposable
         var guildTechs = new GuildTechs(store, guildRules);
         var rise = new PowerRise(store);
         Players = new Players(store, economy, book, holdings, tallies, guildTechs, rise);
-        Battles = new BattleService(server, Players, economy, holdings, tallies, new Medals(store, Players, tallies), data, battleNode, pace, referees);
+        var meetings = new Meetings(store);
+        Battles = new BattleService(server, Players, economy, holdings, tallies, new Medals(store, Players, tallies), meetings, data, battleNode, pace, referees);
 
         var presence = new Presence(sessions, Battles);
         var news = new News(sessions, Players);
@@ -107,7 +108,7 @@ internal sealed class Services : IDisposable
             service.AddTo(server.Commands);
         }
 
-        chores = [Tallies.ForgetOld, rankings.EndDay, raceTeams.EndSeason];
+        chores = [Tallies.ForgetOld, rankings.EndDay, raceTeams.EndSeason, meetings.ForgetOld];
         RaceBattles = new RaceBattles(store, raceTeams, races, raceRules);
         Battles.Finished += RaceBattles.Count;
         Battles.Finished += records.Expect;

@@ -6,9 +6,11 @@ namespace Ostrel.Server;
 /// <summary>Work that takes a processor for long, such as trying a password.</summary>
 internal sealed class SlowWork
 {
-    /// <summary>Leaves most of the machine to the battles.</summary>
-    private const int MostRunning = 2;
-    private const int MostOfAddress = 32;
+    /// <summary>A house full of players who all come back when the server does.</summary>
+    private const int MostOfAddress = 100;
+
+    /// <summary>Leaves half of the machine to the battles. After a restart thousands of passwords wait.</summary>
+    private static readonly int mostRunning = Math.Max(2, Environment.ProcessorCount / 2);
 
     /// <summary>Guards all of it.</summary>
     private readonly Lock gate = new();
@@ -25,7 +27,7 @@ internal sealed class SlowWork
                 return false;
             }
 
-            if (running < MostRunning)
+            if (running < mostRunning)
             {
                 running++;
                 ThreadPool.QueueUserWorkItem(_ => Run());

@@ -113,7 +113,7 @@ public sealed partial class DiaryPlayer(string name, bool doesTasks, string fold
 
     /// <summary>Every second duel is won.</summary>
     private void Fight() => Change((players, holdings, tallies, store) =>
-        new BattleRewards(players, economy, holdings, new Medals(store, players, tallies))
+        new BattleRewards(players, economy, holdings, new Medals(store, players, tallies), new Meetings(store))
             .Pay(Me, new BattleRewards.Course(OstrelTable.OneAgainstOne, luck.Next(FirstEnd, LastEnd + 1), luck.Next(2) == 0)));
 
     private void UseCard()

@@ -150,6 +150,8 @@ internal sealed class AccountService(
             return;
         }
 
+        // Before the work for it, too: or an address could keep the processors busy with names that it never gets.
+        CheckNewAccounts(request);
         server.Defer(request, () => PasswordHash.Make(password), made =>
         {
             if (Find(name) != null)
@@ -208,18 +210,17 @@ internal sealed class AccountService(
 
     private long Create(ClientRequest request, LoginPack login)
     {
-        var address = request.Link.PeerAddress;
-        if (!IPAddress.IsLoopback(address))
-        {
-            if (newAccounts.IsReached(address.ToString()))
-            {
-                throw new Refusal(ErrorCodes.Ec_Too_Many_Tries, "Too many new accounts from this address: try again later.");
-            }
-
-            newAccounts.Count(address.ToString());
-        }
-
+        CheckNewAccounts(request);
+        newAccounts.Count(request.Link.PeerAddress.ToString());
         return players.Create(login.language_);
+    }
+
+    private void CheckNewAccounts(ClientRequest request)
+    {
+        if (!IPAddress.IsLoopback(request.Link.PeerAddress) && newAccounts.IsReached(request.Link.PeerAddress.ToString()))
+        {
+            throw new Refusal(ErrorCodes.Ec_Too_Many_Tries, "Too many new accounts from this address: try again later.");
+        }
     }
 
     private (long Player, PasswordHash Password)? Find(string name) => store.List(

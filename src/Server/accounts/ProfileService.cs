@@ -103,7 +103,7 @@ internal sealed class ProfileService(Store store, Players players, Economy econo
             return new VerifyRealName.Answer(1, "", "");
         }
 
-        var shown = request.realName.Trim()[..1] + "**";
+        var shown = request.realName.Trim().EnumerateRunes().First() + "**";
         store.Change("UPDATE player SET proven_name = $2 WHERE id = $1", player, shown);
         return new VerifyRealName.Answer(0, $"{id[..3]}***********{id[^4..]}", shown);
     }

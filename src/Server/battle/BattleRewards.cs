@@ -1,12 +1,14 @@
 namespace Ostrel.Server;
 
 /// <summary>What a battle brings its players, and how its result shows it.</summary>
-internal sealed class BattleRewards(Players players, Economy economy, Holdings holdings, Medals medals)
+internal sealed class BattleRewards(Players players, Economy economy, Holdings holdings, Medals medals, Meetings meetings)
 {
     /// <summary>Pays everybody once, and fills every seat's result.</summary>
     public void Pay(BattleTable table)
     {
-        var results = table.Seats.ToDictionary(seat => seat, seat => seat.Level == null ? Reward(table, seat) : Describe(table, seat));
+        var isStale = IsFought(table) && IsAmongPeople(table)
+            && meetings.Count(table.Seats.Where(static seat => seat.Level == null).Select(static seat => seat.PlayerID)) > economy.Rewards.MeetingsADay;
+        var results = table.Seats.ToDictionary(seat => seat, seat => seat.Level == null ? Reward(table, seat, isStale) : Describe(table, seat));
         var stayed = results.Where(static entry => !entry.Key.HasLeft).ToArray();
         if (IsFought(table) && stayed.Length > 0)
         {
@@ -22,21 +24,23 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
     }
 
     /// <summary>How a battle went for one of its players.</summary>
-    public readonly record struct Course(int Rule, int Rounds, bool HasWon, bool HasLeft = false, bool IsFought = true, bool IsPractice = false);
+    /// <param name="IsStale">The same players have met too often today.</param>
+    public readonly record struct Course(int Rule, int Rounds, bool HasWon, bool HasLeft = false, bool IsFought = true, bool IsPractice = false, bool IsStale = false);
 
     /// <summary>What it brings him, and how he stands then.</summary>
     public (Profile Now, int Experience, int SpiritSouls, int Power) Pay(long player, in Course battle)
     {
         var rewards = economy.Rewards;
-        var experience = battle.HasLeft ? 0 : (battle.Rounds * rewards.ExperiencePerRound) + (battle.HasWon ? rewards.ExperienceForWin : 0);
-        var souls = battle.HasLeft ? 0 : (battle.Rounds * rewards.SpiritSoulsPerRound) + (battle.HasWon ? rewards.SpiritSoulsForWin : 0);
+        var hasPrize = battle.HasWon && !battle.IsStale;
+        var experience = battle.HasLeft ? 0 : (battle.Rounds * rewards.ExperiencePerRound) + (hasPrize ? rewards.ExperienceForWin : 0);
+        var souls = battle.HasLeft ? 0 : (battle.Rounds * rewards.SpiritSoulsPerRound) + (hasPrize ? rewards.SpiritSoulsForWin : 0);
         if (souls > 0)
         {
             holdings.Give(player, GoodsKind.SpiritSouls, souls);
         }
 
         var counts = battle.IsFought || battle.HasLeft;
-        var power = battle.IsPractice || !counts ? 0 : battle.HasWon ? rewards.PowerForWin : rewards.PowerForLoss;
+        var power = battle.IsPractice || battle.IsStale || !counts ? 0 : battle.HasWon ? rewards.PowerForWin : rewards.PowerForLoss;
         if (counts)
         {
             power = players.CountBattle(player, battle.Rule, battle.HasWon, battle.HasLeft, power);
@@ -50,7 +54,9 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
     /// Nobody gains or loses rank against the computer, nor in a room whose host has chosen both sides: he could win there as often as a friend
     /// lets him.
     /// </summary>
-    private static bool IsPractice(BattleTable table) => table.Team?.modeid_ == (byte)ModelType.Custom || table.Seats.GroupBy(seat => seat.Side).Any(side => side.All(seat => seat.Level != null));
+    private static bool IsPractice(BattleTable table) => table.Team?.modeid_ == (byte)ModelType.Custom || !IsAmongPeople(table);
+
+    private static bool IsAmongPeople(BattleTable table) => table.Seats.GroupBy(static seat => seat.Side).All(static side => side.Any(static seat => seat.Level == null));
 
     /// <summary>One that somebody has left early was given away: it pays nothing that two friends could give each other.</summary>
     private bool IsFought(BattleTable table) => table.Round >= economy.Rewards.FirstCountedRound || !table.IsForfeited;
@@ -74,10 +80,10 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
 
     private static bool HasWon(BattleTable table, Seat seat) => seat.Side == table.Winner && !seat.HasLeft;
 
-    private ShowDownPack Reward(BattleTable table, Seat seat)
+    private ShowDownPack Reward(BattleTable table, Seat seat, bool isStale)
     {
         var isFought = IsFought(table);
-        var (now, experience, souls, power) = Pay(seat.PlayerID, new Course(table.Rule, table.Round, HasWon(table, seat) && isFought, seat.HasLeft, isFought, IsPractice(table)));
+        var (now, experience, souls, power) = Pay(seat.PlayerID, new Course(table.Rule, table.Round, HasWon(table, seat) && isFought, seat.HasLeft, isFought, IsPractice(table), isStale));
         var result = Describe(table, seat);
         result.spiritsouladded_ = (short)souls;
         result.spiritsoul_ = now.SpiritSouls;

@@ -60,7 +60,7 @@ internal sealed partial class BattleService : IDisposable
     /// <summary>There is no battle, so it looks seldom.</summary>
     private bool isResting;
 
-    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, ScriptDataManager data, string node, double pace, Referees? referees)
+    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, Meetings meetings, ScriptDataManager data, string node, double pace, Referees? referees)
     {
         this.pace = pace;
         this.server = server;
@@ -69,7 +69,7 @@ internal sealed partial class BattleService : IDisposable
         this.holdings = holdings;
         this.tallies = tallies;
         withdrawals = new TryLimit(economy.Battle.FreeWithdrawals, TimeSpan.FromMinutes(economy.Battle.WithdrawalMinutes));
-        rewards = new BattleRewards(players, economy, holdings, medals);
+        rewards = new BattleRewards(players, economy, holdings, medals, meetings);
         this.data = data;
         this.node = node;
         judge = referees == null ? null : (job, done) => referees.Judge(job, result => server.Post(() => done(result)));

@@ -59,7 +59,7 @@ public sealed record Economy(
         int ComputersAfterSeconds, int ComputersAfterSecondsAlone, int MostEquipmentLead, int EqualsForSeconds, string[] ComputerNames, int EscapeSeconds, int FreeWithdrawals, int WithdrawalMinutes);
 
     public sealed record BattleRewards(
-        int ExperiencePerRound, int ExperienceForWin, int SpiritSoulsPerRound, int SpiritSoulsForWin, int PowerForWin, int PowerForLoss, int FirstCountedRound);
+        int ExperiencePerRound, int ExperienceForWin, int SpiritSoulsPerRound, int SpiritSoulsForWin, int PowerForWin, int PowerForLoss, int FirstCountedRound, int MeetingsADay);
 
     public sealed record ComputerBattleGain(int ExperiencePerRound, int ExperienceForWin, int SecondsPerRound, int MostADay);
 

@@ -8,18 +8,29 @@ namespace Ostrel.Server;
 internal sealed class AddressLimit(int most)
 {
     /// <summary>
-    /// What comes is many times as large once it is unpacked, and each collection of memory keeps everybody waiting. A house full of players
-    /// sends a tenth of it.
+    /// What comes is many times as large once it is unpacked, and each collection of memory keeps everybody waiting. This is for what links say
+    /// beyond their own <see cref="Allowance"/>.
     /// </summary>
     private const double BytesInSecond = 1 << 20, MostAhead = 4 << 20;
 
-    private readonly Dictionary<IPAddress, House> links = [];
+    private const int Few = 64;
+
+    private readonly Dictionary<IPAddress, House> houses = [];
+    private int tidiedAt = Few;
 
     private sealed class House
     {
-        public int Links;
-        public double Ahead;
-        public long Since = Stopwatch.GetTimestamp();
+        private double ahead;
+        private long since = Stopwatch.GetTimestamp();
+
+        public int Links { get; set; }
+
+        /// <summary>What it has said too early.</summary>
+        public double Ahead
+        {
+            get => Math.Max(0, ahead - (Stopwatch.GetElapsedTime(since).TotalSeconds * BytesInSecond));
+            set => (ahead, since) = (value, Stopwatch.GetTimestamp());
+        }
     }
 
     /// <summary>What counts as one address. A house has more of the new, long ones than a server could ever count; their first half is its own.</summary>
@@ -43,11 +54,12 @@ internal sealed class AddressLimit(int most)
     /// <summary>False when all places of the address are taken. Whoever gets one gives it back with <see cref="Leave"/>.</summary>
     public bool TryEnter(IPAddress address)
     {
-        lock (links)
+        lock (houses)
         {
-            if (!links.TryGetValue(address, out var house))
+            if (!houses.TryGetValue(address, out var house))
             {
-                links.Add(address, house = new House());
+                Tidy();
+                houses.Add(address, house = new House());
             }
 
             var isFree = house.Links < most;
@@ -58,28 +70,49 @@ internal sealed class AddressLimit(int most)
 
     public void Leave(IPAddress address)
     {
-        lock (links)
+        lock (houses)
         {
-            if (--links[address].Links == 0)
+            // What it has said too early counts on: or it would only have to hang up and come again.
+            if (--houses[address].Links == 0 && houses[address].Ahead == 0)
             {
-                links.Remove(address);
+                houses.Remove(address);
             }
         }
     }
 
-    /// <summary>How long to wait before the address is listened to again. One that has no place here may say what it likes.</summary>
-    public TimeSpan Hear(IPAddress address, int bytes)
+    /// <summary>How long to wait before the link is listened to again. An address that has no place here may say what it likes.</summary>
+    /// <param name="own">The link's.</param>
+    public TimeSpan Hear(IPAddress address, Allowance own, int bytes)
     {
-        lock (links)
+        var excess = own.Exceed(bytes);
+        lock (houses)
         {
-            if (!links.TryGetValue(address, out var house))
+            if (excess == 0 || !houses.TryGetValue(address, out var house))
             {
                 return TimeSpan.Zero;
             }
 
-            house.Ahead = Math.Max(0, house.Ahead - (Stopwatch.GetElapsedTime(house.Since).TotalSeconds * BytesInSecond)) + bytes;
-            house.Since = Stopwatch.GetTimestamp();
+            house.Ahead += excess;
             return TimeSpan.FromSeconds(Math.Max(0, house.Ahead - MostAhead) / BytesInSecond);
         }
+    }
+
+    /// <summary>Only when there are twice as many as were left the last time: a look at all of them for each new one would take long.</summary>
+    private void Tidy()
+    {
+        if (houses.Count < tidiedAt)
+        {
+            return;
+        }
+
+        foreach (var (address, house) in houses)
+        {
+            if (house is { Links: 0, Ahead: 0 })
+            {
+                houses.Remove(address);
+            }
+        }
+
+        tidiedAt = Math.Max(Few, 2 * houses.Count);
     }
 }

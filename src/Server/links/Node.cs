@@ -49,9 +49,14 @@ public sealed class Node : IDisposable
             {
                 listener.Dispose();
                 datagrams.Dispose();
-                if (tries == 1 || failure is not SocketException { SocketErrorCode: SocketError.AddressAlreadyInUse })
+                if (failure is not SocketException { SocketErrorCode: SocketError.AddressAlreadyInUse })
                 {
                     throw;
+                }
+
+                if (tries == 1)
+                {
+                    throw new PortTakenException(port, failure);
                 }
             }
         }
@@ -70,8 +75,8 @@ public sealed class Node : IDisposable
 
     internal bool IsCompute => ID.StartsWith('C');
 
-    /// <summary>So long nobody listens to an address that has said too much.</summary>
-    internal TimeSpan Hear(IPAddress address, int bytes) => addresses.Hear(address, bytes);
+    /// <summary>So long nobody listens to a link whose address has said too much.</summary>
+    internal TimeSpan Hear(IPAddress address, Allowance own, int bytes) => addresses.Hear(address, own, bytes);
 
     /// <summary>Closes the port and every link.</summary>
     public void Dispose()

@@ -32,6 +32,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 
     private static readonly TimeSpan LastWords = TimeSpan.FromMilliseconds(500);
 
+    private readonly Allowance allowance = new();
     private int waitingBytes;
     private volatile bool isClosed;
     private volatile Task writing = Task.CompletedTask;
@@ -94,7 +95,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
         var count = 0;
         while (await link.ReadAsync(room.AsMemory(count), silence.Token) is var read and > 0)
         {
-            if (Node.Hear(PeerAddress, read) is var pause && pause > TimeSpan.Zero)
+            if (Node.Hear(PeerAddress, allowance, read) is var pause && pause > TimeSpan.Zero)
             {
                 await Task.Delay(pause, silence.Token);
             }

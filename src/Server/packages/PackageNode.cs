@@ -32,7 +32,15 @@ internal sealed class PackageNode : IDisposable
         this.logs = logs;
         this.certificate = certificate;
         listener = new TcpListener(address, port);
-        listener.Start();
+        try
+        {
+            listener.Start();
+        }
+        catch (SocketException failure) when (failure.SocketErrorCode == SocketError.AddressAlreadyInUse)
+        {
+            throw new PortTakenException(port, failure);
+        }
+
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
         _ = Accept();
     }

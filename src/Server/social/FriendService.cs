@@ -8,8 +8,11 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
     private const int WholeList = 101, MostFriends = 100, MostFound = 20, MostText = 200, MostWaitingChats = 200, MostAcknowledged = 1000;
     private const byte Accept = 1, Accepted = 1, Refused = 2, Failed = 3, Sent = 1, SentBefore = 2;
 
-    /// <summary>They wait for as long as nobody fetches them: whoever had enough accounts could fill the disk with what these tell each other.</summary>
-    private const int MostWaitingVoices = 20;
+    /// <summary>
+    /// Of one player, to all his friends. They wait for as long as nobody fetches them: whoever had enough accounts could fill the disk with what
+    /// these tell each other.
+    /// </summary>
+    private const int MostWaitingVoices = 100;
 
     /// <summary>What a line can be, besides text.</summary>
     private const byte Voice = 2;
@@ -163,7 +166,7 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
             || (request.chat.contexttype_ == Voice && request.chat.audio_ is not { Length: > 0 })
             || store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1 AND receiver = $2", player, other) >= MostWaitingChats
             || (request.chat.audio_ is { Length: > 0 }
-                && store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1 AND receiver = $2 AND length(audio) > 0", player, other) >= MostWaitingVoices))
+                && store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1 AND length(audio) > 0", player) >= MostWaitingVoices))
         {
             throw new Refusal();
         }

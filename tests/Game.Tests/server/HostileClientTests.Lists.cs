@@ -174,6 +174,26 @@ public sealed partial class HostileClientTests
     public void A_house_full_of_addresses_counts_as_one(string address, string house) =>
         Assert.Equal(IPAddress.Parse(house), AddressLimit.HouseOf(IPAddress.Parse(address)));
 
+    [Fact]
+    public void Who_floods_the_server_waits_for_it_and_not_his_neighbours()
+    {
+        const int Frame = ClientFrame.MaxLength, Login = 4000, Voice = 13_000;
+        var (limit, school, flood) = (new AddressLimit(100), IPAddress.Parse("203.0.113.7"), new Allowance());
+        limit.TryEnter(school);
+        Assert.All(Enumerable.Range(0, 4), _ => Assert.Equal(TimeSpan.Zero, limit.Hear(school, flood, Frame)));
+        Assert.All(Enumerable.Range(1, 4), i => Assert.InRange(limit.Hear(school, flood, Frame).TotalSeconds, i - 0.9, i));
+
+        // To hang up doesn't help.
+        limit.Leave(school);
+        limit.TryEnter(school);
+        Assert.InRange(limit.Hear(school, new Allowance(), Frame).TotalSeconds, 4, 5);
+
+        var neighbour = new Allowance();
+        Assert.Equal(TimeSpan.Zero, limit.Hear(school, neighbour, Login));
+        Thread.Sleep(1500);
+        Assert.Equal(TimeSpan.Zero, limit.Hear(school, neighbour, Voice));
+    }
+
     private static bool hasLists(ParameterInfo value) => isList(value.ParameterType) || value.ParameterType.GetFields().Any(static field => isList(field.FieldType));
 
     private static bool isList(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(LinkedList<>);

@@ -127,6 +127,11 @@ public sealed class LobbyServicesTests : IDisposable
             ann.PlayerID, bob.PlayerID));
         Assert.Equal(400, ann.Ask(line(ann, bob)).getErrorCode());
         server.Change(static store => store.Change("DELETE FROM friend_chat"));
+
+        // Of voices fewer wait: they are large.
+        SendFriendChat voice = new(ann.PlayerID, bob.PlayerID, new FriendChartPack { contexttype_ = 2, context_ = "", audio_ = new byte[13_000] });
+        Assert.Equal([.. Enumerable.Repeat(0, 100), 400], Enumerable.Range(0, 101).Select(_ => ann.Ask(voice).getErrorCode()));
+        server.Change(static store => store.Change("DELETE FROM friend_chat"));
         Assert.Equal(0, ann.Ask(line(ann, bob)).getErrorCode());
         Assert.Equal(400, ann.Ask(new SendFriendChat(ann.PlayerID, bob.PlayerID, new FriendChartPack { contexttype_ = 2, context_ = "", audio_ = [] })).getErrorCode());
 
@@ -331,6 +336,51 @@ public sealed class LobbyServicesTests : IDisposable
         var first = draw(1);
         Clock.Ahead = TimeSpan.FromSeconds(first.nextSpiritSoulDraw - 1);
         Assert.Equal(first.spiritSouls, draw(2).spiritSouls);
+    }
+
+    [Fact]
+    public void Equipment_comes_off_only_into_a_backpack_that_has_room()
+    {
+        var ann = server.Connect("ann");
+        var piece = new ScriptDataManager().goodsData.equipments.First(static piece => piece.position == (int)Equipment.EquipmentPosition.Helmet).getID();
+        server.Change(store =>
+        {
+            store.Change("UPDATE hero SET helmet = $1", piece);
+            store.Change(
+                "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 200) INSERT INTO goods (player, type, id, quantity) SELECT $1, 99, i, 1 FROM n", ann.PlayerID);
+        });
+        Assert.Equal(ErrorCodes.Ec_Backpack_Pack_Idlequantity_Not_Enough, takeOff());
+        Assert.Equal(piece, worn());
+
+        // There is room beside another one of its kind.
+        server.Change(store => store.Change("INSERT INTO goods (player, type, id, quantity) VALUES ($1, $2, $3, 1)", ann.PlayerID, (int)Goods.GoodsType.Equipment, piece));
+        Assert.Equal((0, 0), (takeOff(), worn()));
+
+        string hero() => GetHeroEquipments.Answer.read(ann.Ask(new GetHeroEquipments(ann.PlayerID))).heroes.Single().heroname_;
+        int worn() => GetHeroEquipments.Answer.read(ann.Ask(new GetHeroEquipments(ann.PlayerID))).heroes.Single().helmet_;
+        int takeOff() => ann.Ask(new TakeOffEquipment(ann.PlayerID, piece, hero())).getErrorCode();
+    }
+
+    [Fact]
+    public void A_login_brings_the_time_online_the_proven_name_and_a_code_until_it_is_used()
+    {
+        File.WriteAllText(Path.Combine(server.Folder, "codes.json"), """
+            { "OLD": { "until": "2020-01-01", "goods": {}, "atLogin": true }, "SECRET": { "goods": {} }, "Hello": { "goods": { "diamonds": 5 }, "atLogin": true } }
+            """);
+        var ann = server.Connect("ann");
+        Assert.Equal(("", 0, "Hello"), found());
+        server.Change(store => new Tallies(store).Add(ann.PlayerID, Tallies.Online, 3660));
+
+        // The first character of this name takes two of a text's letters.
+        ann.Ask(new VerifyRealName(ann.PlayerID, "110101199003070134", "\U00020BB7野"));
+        Assert.Equal(0, ann.Ask(new CashGiftCode(1, ann.PlayerID, "hello")).getErrorCode());
+        Assert.Equal(("\U00020BB7**", 3660, ""), found());
+
+        (string, int, string) found()
+        {
+            var player = ann.LogIn("ann").player;
+            return (player.realname_, (int)player.onlinesec_, player.cdkey_);
+        }
     }
 
     [Fact]

@@ -41,6 +41,11 @@ public sealed class RaceTeamTests : IDisposable
 
         Assert.Equal(1, UpdateRaceTeam.Answer.read(bob.Ask(move(bob))).result);
         Assert.Equal(areas.Last.Found().Value.areacode_, UpdateRaceTeam.Answer.read(ann.Ask(move(ann))).team.areacode_);
+
+        // A team that has fought stays where its score counts.
+        server.Change(static store => store.Change("UPDATE race_team SET losses = 1"));
+        var stays = UpdateRaceTeam.Answer.read(ann.Ask(move(ann) with { team = new RaceTeamPack { teamid_ = team, areacode_ = areas.First.Value.areacode_ } }));
+        Assert.Equal((1, areas.Last.Value.areacode_), (stays.result, stays.team.areacode_));
         Assert.Equal(400, bob.Ask(new DropRaceTeam(bob.PlayerID, team)).getErrorCode());
         Assert.Equal(0, ann.Ask(new DropRaceTeam(ann.PlayerID, team)).getErrorCode());
         bob.Hear(values => values.getInt(NetBeanKVMap.KEY1) == DropRaceTeam.ID);

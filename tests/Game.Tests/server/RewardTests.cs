@@ -58,15 +58,49 @@ public sealed class RewardTests : IDisposable
     {
         Clock.Ahead = DateTime.UtcNow.Date.AddDays(1.5) - DateTime.UtcNow;
         var eve = server.Connect("eve");
-        Assert.Equal(600, claimAll());
+        Assert.Equal(1200, claimAll());
         Clock.Ahead += TimeSpan.FromDays(1);
-        Assert.Equal(600, claimAll());
+        Assert.Equal(1200, claimAll());
 
-        int claimAll() => Enumerable.Range(0, 30).Sum(_ =>
+        int claimAll() => Enumerable.Range(0, 60).Sum(_ =>
         {
             Clock.Ahead += TimeSpan.FromSeconds(16);
             return EndComputerBattle.Answer.read(eve.Ask(new EndComputerBattle(1, eve.PlayerID, 1, 1, 0))).addedExperience;
         });
+    }
+
+    /// <summary>Two friends who let each other win, also when the server was started anew in between.</summary>
+    [Fact]
+    public void The_same_two_win_power_and_prizes_from_each_other_only_a_few_times_a_day()
+    {
+        const int Counted = 5, Souls = 30 + (10 * 3), SoulsWithoutPrize = 10 * 3;
+        Clock.Ahead = DateTime.UtcNow.Date.AddDays(1.5) - DateTime.UtcNow;
+        using TableOfTwo duel = new();
+        while (duel.table.Round < 10)
+        {
+            duel.build(0);
+            duel.build(1);
+            duel.endFight();
+        }
+
+        duel.table.Leave(duel.seats[1]);
+        server.Change(store => Array.ForEach(duel.seats, seat => store.Change("INSERT INTO player (id, name, registered, power) VALUES ($1, $1, 0, 100)", seat.PlayerID)));
+        Assert.Equal([.. Enumerable.Repeat((20, -12, Souls), Counted), (0, 0, SoulsWithoutPrize)], Enumerable.Range(0, Counted + 1).Select(_ => fight()));
+        Clock.Ahead += TimeSpan.FromDays(1);
+        Assert.Equal((20, -12, Souls), fight());
+
+        (int, int, int) fight()
+        {
+            server.Change(store =>
+            {
+                var (economy, tallies) = (Economy.Load(), new Tallies(store));
+                var (holdings, book) = (new Holdings(store, economy), new GoodsBook(duel.data.goodsData));
+                var players = new Players(store, economy, book, holdings, tallies, new GuildTechs(store, RuleFile.Read<GuildRules>("guilds")), new PowerRise(store));
+                new BattleRewards(players, economy, holdings, new Medals(store, players, tallies), new Meetings(store)).Pay(duel.table);
+            });
+            var result = duel.seats[0].Result.Found().players;
+            return (result.First.Found().Value.poweradded_, result.Last.Found().Value.poweradded_, result.First.Value.spiritsouladded_);
+        }
     }
 
     [Fact]

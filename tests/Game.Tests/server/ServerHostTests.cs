@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Ostrel.Server;
 
 namespace Ostrel.Game.Tests;
@@ -52,6 +54,23 @@ public sealed class ServerHostTests : IDisposable
         {
             Clock.Ahead = TimeSpan.Zero;
         }
+    }
+
+    /// <summary>The system's own words don't say which of the three.</summary>
+    [Fact]
+    public void A_port_that_is_taken_is_named()
+    {
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        var port = ((IPEndPoint)other.LocalEndpoint).Port;
+        var folder = Directory.CreateTempSubdirectory("ostrel").FullName;
+        Action[] starts =
+        [
+            () => ServerHost.Start(folder, new IPEndPoint(IPAddress.Loopback, port - 1), null),
+            () => new PackageNode(new Packages(folder), new LogInbox(folder), IPAddress.Loopback, port, null),
+        ];
+        Assert.All(starts, start => Assert.Equal($"Port {port} is taken by another program.", Assert.Throws<PortTakenException>(start).Message));
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

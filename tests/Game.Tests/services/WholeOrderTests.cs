@@ -128,6 +128,8 @@ public sealed class WholeOrderTests : IDisposable
         (small.gold, big.food) = (171, 9);
         refused(OrderRefusal.Gold, BattleOrders.build(me, "small", here), 171);
         refused(OrderRefusal.Food, BattleOrders.upgrade(me, mine, "big"), 9);
+        PlayerControllerLogic.timeCountDown = 0;
+        refused(OrderRefusal.NotNow, BattleOrders.move(me, mine, map.place(me, 3)));
         map.battle.table.roundInfo.step_ = TestBattle.FightStep;
         refused(OrderRefusal.NotNow, BattleOrders.build(me, "big", here));
         refused(OrderRefusal.NotNow, BattleOrders.sell(me, mine));

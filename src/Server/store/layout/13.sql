@@ -1,0 +1,10 @@
+-- How often the same players have met in a battle on a day. Their numbers stand in order, with blanks between them.
+CREATE TABLE meeting (
+    day INTEGER NOT NULL,
+    players TEXT NOT NULL,
+    count INTEGER NOT NULL,
+    PRIMARY KEY (day, players)
+) WITHOUT ROWID;
+
+-- The voices of each player that nobody has fetched.
+CREATE INDEX friend_chat_voice ON friend_chat (sender) WHERE length(audio) > 0;
