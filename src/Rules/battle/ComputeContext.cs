@@ -98,7 +98,7 @@ public partial class ComputeContext : LogicObject
     public static void loadTables()
     {
         JsonManager.init();
-        AttackDelayMetaManager.initMetas("agent_shoot_trail.bin");
+        AttackDelayMetaManager.initMetas(AttackDelayMetaManager.file);
     }
 
     /// <summary>Called while the logic thread is stopped.</summary>

@@ -5,6 +5,8 @@ namespace Ostrel;
 /// <summary>When the blow of a unit or skill lands after its attack began, and how fast its shot flies.</summary>
 public static class AttackDelayMetaManager
 {
+    public const string file = "agent_shoot_trail.bin";
+
     private static readonly Dictionary<string, WeaponMetaData> metas_ = [];
 
     /// <summary>Reads the table at start-up, before the logic thread asks for it. Without the file every answer is "no delay".</summary>

@@ -56,23 +56,8 @@ public partial class ServerHelper
         }
 
         var me = PlayerManager.myPlayer;
-        var games = me.wins + me.losts;
-        var duels = Preferences.GetNumber(duelsOf(me));
-        var all = games + duels;
-        return levelFor(all, all == 0 ? 0 : (games * me.winRate + 100 * Preferences.GetNumber(wonDuelsOf(me))) / all);
+        return levelFor(me.wins + me.losts, me.winRate);
     }
-
-    /// <summary>The servers don't count battles that only this client has seen.</summary>
-    public static void countDuel(bool isWon)
-    {
-        var me = PlayerManager.myPlayer;
-        Preferences.SetNumber(duelsOf(me), Preferences.GetNumber(duelsOf(me)) + 1);
-        Preferences.SetNumber(wonDuelsOf(me), Preferences.GetNumber(wonDuelsOf(me)) + (isWon ? 1 : 0));
-    }
-
-    private static string duelsOf(Player player) => $"duels.{player.playerID}";
-
-    private static string wonDuelsOf(Player player) => $"wonDuels.{player.playerID}";
 
     /// <summary>A match for who has won so many percent of his games.</summary>
     public static OstrelDef.DifficultyLevel levelFor(int games, int winRate) => games switch

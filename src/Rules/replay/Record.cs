@@ -6,11 +6,8 @@ namespace Ostrel;
 /// </summary>
 public sealed partial class Record
 {
-    /// <summary>
-    /// The only version that is written and read. It rises when the bytes change, and when units fight by other rules: an older battle
-    /// would then be computed to another end.
-    /// </summary>
-    public const int Version = 25;
+    /// <summary>Rises when the bytes change, and when the program lets units fight by other rules.</summary>
+    private const int Format = 25;
 
     /// <summary>Until the first battle is seen to begin.</summary>
     private const int LeadSeconds = 5;
@@ -20,6 +17,12 @@ public sealed partial class Record
 
     public RecordDetail.RecStart startInfo = null!;
     public RecordDetail.RecShowdown showdown = null!;
+
+    /// <summary>
+    /// The only version that is written and read, another one after each change of the game data: an older battle would be computed to
+    /// another end. Servers list records by it.
+    /// </summary>
+    public static int Version => ComputeContext.scriptDataManager.fingerprint ^ (Format << 8) ^ BattleMode.logicVersion;
 
     /// <summary>Length of the battle in seconds.</summary>
     public int duration;

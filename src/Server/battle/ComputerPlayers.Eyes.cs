@@ -1,3 +1,5 @@
+using KingPos = Ostrel.KingBattle.KingPos;
+
 namespace Ostrel.Server;
 
 /// <summary>What computer players see of the battle.</summary>
@@ -12,21 +14,18 @@ internal sealed partial class ComputerPlayers
 
     public OstrelDef.OstrelKing? getMyKing(long playerID) => ToKing(table.KingOf(players[playerID].Seat.Side));
 
-    public OstrelDef.OstrelKing? getEnemyKing(long playerID) => ToKing(table.KingOf(KingBattle.opposite(players[playerID].Seat.Side)));
+    public OstrelDef.OstrelKing? getEnemyKing(long playerID) => ToKing(table.KingOf(KingBattle.opposite(OursFor(playerID))));
 
-    public bool isImmoKing(long playerID, bool isEnemy, int round)
-    {
-        var side = players[playerID].Seat.Side;
-        return table.KingSkill(isEnemy ? KingBattle.opposite(side) : side, round) == KingMananger.King_Immo;
-    }
+    public bool isImmoKing(long playerID, bool isEnemy, int round) =>
+        table.KingSkill(isEnemy ? KingBattle.opposite(OursFor(playerID)) : players[playerID].Seat.Side, round) == KingMananger.King_Immo;
 
-    public int enemyWoodlumbersInStagingArea(long playerID) => table.StagedLumber(KingBattle.opposite(players[playerID].Seat.Side));
+    public int enemyWoodlumbersInStagingArea(long playerID) => table.StagedLumber(KingBattle.opposite(OursFor(playerID)));
 
-    public int ourWoodlumbersInStagingArea(long playerID) => table.StagedLumber(players[playerID].Seat.Side);
+    public int ourWoodlumbersInStagingArea(long playerID) => table.StagedLumber(OursFor(playerID));
 
     public int getLeakMonsters(long playerID) => 0;
 
-    public int getPlayers(long playerID) => table.Seats.Count(seat => seat.Side == players[playerID].Seat.Side && seat.IsPlaying && seat.Level == null);
+    public int getPlayers(long playerID) => PeopleOf(players[playerID].Seat.Side);
 
     public int getLastUPKingRound(long playerID) => table.KingOf(players[playerID].Seat.Side).LastUpgrade;
 
@@ -102,6 +101,16 @@ internal sealed partial class ComputerPlayers
     }
 
     public bool isTutorial() => false;
+
+    private int PeopleOf(KingPos side) => table.Seats.Count(seat => seat.Side == side && seat.IsPlaying && seat.Level == null);
+
+    /// <summary>The side where people play, as in a battle without a server; the player's own when they play on both, or nowhere.</summary>
+    private KingPos OursFor(long playerID)
+    {
+        var side = players[playerID].Seat.Side;
+        var other = KingBattle.opposite(side);
+        return PeopleOf(side) == 0 && PeopleOf(other) > 0 ? other : side;
+    }
 
     private static OstrelDef.OstrelKing ToKing(KingState king) => new()
     {

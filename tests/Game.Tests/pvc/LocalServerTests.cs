@@ -128,19 +128,6 @@ public sealed class LocalServerTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_meets_only_the_computer_meets_a_stronger_one_in_time()
-    {
-        me.playerID = 77;
-        Assert.Equal(OstrelDef.DifficultyLevel.Idiot, ServerHelper.Instance.getRobotLevel());
-        foreach (var won in new[] { false, true, true, true })
-        {
-            ServerHelper.countDuel(won);
-        }
-
-        Assert.Equal(OstrelDef.DifficultyLevel.Normal, ServerHelper.Instance.getRobotLevel());
-    }
-
-    [Fact]
     public void A_survived_round_pays_each_player_his_share_his_bonus_and_his_income()
     {
         var enemy = readyForRound(3, TestBattle.FightStep);

@@ -30,7 +30,7 @@ public sealed class SkillSounds
     public string? Strike(string skill) => clips[skill].FirstOrDefault(IsBurst);
 
     /// <summary>Whether it is heard at all. The steps of a skill have its name and a number.</summary>
-    public bool Has(string skill) => clips.Any(use => use.Key.StartsWith(skill, StringComparison.Ordinal));
+    public bool Has(string skill) => clips.Any(use => use.Key.StartsWith(skill, StringComparison.Ordinal) && use.Key.Skip(skill.Length).All(char.IsAsciiDigit));
 
     private static bool IsBurst(string clip) => clip.StartsWith(Burst, StringComparison.Ordinal);
 }

@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-/// <summary>Finds a free place for a fighter's footprint of two by two blocks, as near as it goes to the middle of an area.</summary>
+/// <summary>Finds a free place for a fighter's footprint of two by two blocks, from the middle row of an area on.</summary>
 public sealed class BlockFinder(Barrack[] barracks)
 {
     /// <summary>Searches the area that holds the point first. The zero point stands for none.</summary>

@@ -86,10 +86,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         (isOpen, tweening) = (true, true);
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
         tweener.Object.Active = true;
-
-        // Before anybody can touch a card: none goes away below the finger.
-        myRoundChange(KingBattle.Instance.curround);
-        goLastCanSendMonster();
+        showPayable();
         tweener.PlayForward();
     }
 
@@ -105,6 +102,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         tweener.Object.Active = true;
         if (visable)
         {
+            showPayable();
             tweener.Restart();
         }
         else
@@ -324,8 +322,10 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         list.MoveBy(new Vector2(0, Math.Max(0, row - rowsInSight + 1) * listLow.Cell.Y));
     }
 
-    private void goLastCanSendMonster()
+    /// <summary>Before anybody can touch a card: none goes away below the finger.</summary>
+    private void showPayable()
     {
+        myRoundChange(KingBattle.Instance.curround);
         if (rowsToScroll(canSendMonsterNum, waveIdx) is > 0 and var rows)
         {
             list.Reset();

@@ -35,6 +35,15 @@ public class BuildUpManager : UI_Window
 
     public void Again() => draw(last.money, last.count);
 
+    [NoCaller("for draws that need a second thought")]
+    public void AskFirst(MoneyType money, CollectCount count)
+    {
+        var question = questionOf(money, count);
+        UI_PrefabMgr.showWnd(question, Object);
+        UI_PrefabMgr.getWndComponent<MsgLabelDiamondOrJingpoCount>(question).LabelCount.Text = string.Format(
+            Texts.Get(count == CollectCount.Once ? "draw.ask.once" : "draw.ask.ten"), $"[={coinOf(money)}]{UIManager.amount(priceOf(money, count))}");
+    }
+
     /// <summary>The answers of the boxes that ask before a draw.</summary>
     public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
     {
@@ -127,7 +136,7 @@ public class BuildUpManager : UI_Window
         {
             if (canPay(money, count))
             {
-                pay(money, count);
+                send(money, count);
             }
             else
             {
@@ -140,7 +149,7 @@ public class BuildUpManager : UI_Window
         }
         else if (canPay(money, count))
         {
-            pay(money, count);
+            send(money, count);
         }
         else
         {
@@ -148,26 +157,9 @@ public class BuildUpManager : UI_Window
         }
     }
 
-    /// <summary>Nobody spends by a slip of his finger, and nobody is asked each time: the first draw of each kind since the login asks.</summary>
-    private void pay(MoneyType money, CollectCount count)
-    {
-        var question = questionOf(money, count);
-        if (Session.Current.Part<AgreedDraws>().Contains(question))
-        {
-            send(money, count);
-            return;
-        }
-
-        UI_PrefabMgr.showWnd(question, Object);
-        UI_PrefabMgr.getWndComponent<MsgLabelDiamondOrJingpoCount>(question).LabelCount.Text = string.Format(
-            Texts.Get(count == CollectCount.Once ? "draw.ask.once" : "draw.ask.ten"), $"[={coinOf(money)}]{UIManager.amount(priceOf(money, count))}");
-    }
-
     private void agree(MoneyType money, CollectCount count)
     {
-        var question = questionOf(money, count);
-        UI_PrefabMgr.destroyWnd(question);
-        Session.Current.Part<AgreedDraws>().Add(question);
+        UI_PrefabMgr.destroyWnd(questionOf(money, count));
         send(money, count);
     }
 
@@ -203,7 +195,4 @@ public class BuildUpManager : UI_Window
         result.OfferAnother(money == MoneyType.Diamond, isOffered ? UIManager.priced("draw.again", coinOf(money), priceOf(money, count)) : "");
         result.ShowUI(Texts.Get("CongratulationFont"));
     }
-
-    /// <summary>The kinds of draws that the player has agreed to pay for.</summary>
-    private sealed class AgreedDraws : HashSet<WND>;
 }

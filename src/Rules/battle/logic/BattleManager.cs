@@ -155,10 +155,6 @@ public sealed partial class BattleManager : LogicObject
         long op = LogicTime.frameCount;
         var won = pos == table.enemyKingPos ? (byte)1 : (byte)0;
         CommandLayer.Instance.getNetRequestListener()?.pvcShowDown(op, PlayerManager.player.playerID, round, won, 0);
-        if ((table.isPVC1V1 || table.isPVC4V4) && !Battle.Current.isAmongComputers)
-        {
-            ServerHelper.countDuel(won != 0);
-        }
 
         var showdownInfos = new LinkedList<ShowDownPack>();
         foreach (var player in table.players)

@@ -1,3 +1,7 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Ostrel;
 
 /// <summary>The game data of one login: loads and checks the battle and goods tables, then answers every lookup.</summary>
@@ -18,6 +22,9 @@ public partial class ScriptDataManager
     public readonly Dictionary<int, LevelInfo> levelInfoDic = [];
     public readonly Dictionary<int, int> attackToArmorPercentDic = [];
     public readonly ScriptData scriptData;
+
+    /// <summary>Stands for all files that a battle's result depends on, and is another number when one of them has changed.</summary>
+    public readonly int fingerprint;
 
     /// <summary>The common settings that the login brings.</summary>
     public ComPack comData = new();
@@ -42,6 +49,7 @@ public partial class ScriptDataManager
             goodsData = JsonMapper.ToObject<GoodsData>(goodsTable);
             goodsData.loadEquipmentData(fruitSmeltDic, equipmentDic, true);
             addEquipmentEffects();
+            fingerprint = fingerprintOf(battleTable, goodsTable);
         }
         catch (Exception exception)
         {
@@ -67,6 +75,19 @@ public partial class ScriptDataManager
     {
         this.scriptData = scriptData;
         this.goodsData = goodsData;
+    }
+
+    private static int fingerprintOf(string battleTable, string goodsTable)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(Encoding.UTF8.GetBytes(battleTable));
+        hash.AppendData(Encoding.UTF8.GetBytes(goodsTable));
+        foreach (var file in new[] { AttackDelayMetaManager.file, MapPlan.fileOf(MapPlan.Small), MapPlan.fileOf(MapPlan.Large) })
+        {
+            hash.AppendData(Files.ReadAsset(file) ?? []);
+        }
+
+        return BinaryPrimitives.ReadInt32LittleEndian(hash.GetHashAndReset());
     }
 
     [NoCaller("tables come from files")]

@@ -29,17 +29,17 @@ public partial class OstrelTable : OstrelTableIF
     public OstrelDef.OstrelKing? getMyKing(long playerID) => seated(playerID) is { } player ? toKing(KingBattle.Instance.getKingMonster(player.eastOrWest)) : null;
 
     public OstrelDef.OstrelKing? getEnemyKing(long playerID) =>
-        seated(playerID) is { } player ? toKing(KingBattle.Instance.getKingMonster(KingBattle.opposite(player.eastOrWest))) : null;
+        seated(playerID) is { } player ? toKing(KingBattle.Instance.getKingMonster(KingBattle.opposite(oursFor(player)))) : null;
 
     public bool isImmoKing(long playerID, bool isEnemy, int round)
     {
         var player = table?.getPlayer(playerID);
-        return player != null && KingMananger.Instance.getSkillName(isEnemy ? KingBattle.opposite(player.eastOrWest) : player.eastOrWest, round) == Sacrifice;
+        return player != null && KingMananger.Instance.getSkillName(isEnemy ? KingBattle.opposite(oursFor(player)) : player.eastOrWest, round) == Sacrifice;
     }
 
-    public int enemyWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? battle.runningTable.stagingLumber(KingBattle.opposite(player.eastOrWest)) : 0;
+    public int enemyWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? battle.runningTable.stagingLumber(KingBattle.opposite(oursFor(player))) : 0;
 
-    public int ourWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? battle.runningTable.stagingLumber(player.eastOrWest) : 0;
+    public int ourWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? battle.runningTable.stagingLumber(oursFor(player)) : 0;
 
     public int getLeakMonsters(long playerID) => 0;
 
@@ -216,6 +216,10 @@ public partial class OstrelTable : OstrelTableIF
 
         return player;
     }
+
+    /// <summary>The local player's side, wherever the computer player sits. Among computers each has its own.</summary>
+    private static KingBattle.KingPos oursFor(Player player) =>
+        Battle.Current.isAmongComputers ? player.eastOrWest : KingBattle.opposite(battle.runningTable.enemyKingPos);
 
     private static PlayerControllerLogic? seatOf(long playerID) => PlayerControllerLogic.ofPlayer(playerID);
 

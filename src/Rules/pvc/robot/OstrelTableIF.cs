@@ -12,6 +12,7 @@ public interface OstrelTableIF
     int createWoodMonster(long playerID, string monsterName);
     OstrelDef.OstrelKing? getMyKing(long playerID);
 
+    // Here "our" side is that of the people who play, wherever the asking player sits.
     OstrelDef.OstrelKing? getEnemyKing(long playerID);
 
     void upgradeKing(long playerID, int upgradeType);

@@ -64,6 +64,16 @@ public class BuildAreaTests
         view.Object.ReleaseNow();
     }
 
+    [Fact]
+    public void Whoever_is_built_by_two_taps_stands_at_the_edge_of_the_lane()
+    {
+        var view = areaWithFighter(depth: 6, takenRow: -1, width: 9);
+        V2? place = null;
+        new BlockFinder([view]).find(AstarDef.v2Zero, found => place = found);
+        Assert.Equal(45_500 + 1500, place?.x);
+        view.Object.ReleaseNow();
+    }
+
     /// <summary>The guide's hand lets a fighter go there.</summary>
     [Theory]
     [InlineData(0, 3)]

@@ -13,7 +13,7 @@ public sealed class OstrelTableTests : IDisposable
     public void Dispose() => battle.end();
 
     [Fact]
-    public void Each_side_sees_its_own_lumber_and_the_other_s()
+    public void Among_computers_each_side_sees_its_own_creeps_and_otherwise_the_player_s()
     {
         OstrelTable table = new();
         Player of(KingPos side) => battle.table.players.First(player => player?.eastOrWest == side).Found();
@@ -25,6 +25,10 @@ public sealed class OstrelTableTests : IDisposable
         var lumber = table.ourWoodlumbersInStagingArea(west.playerID);
         Assert.True(lumber > 0);
         Assert.Equal((0, lumber, 0), (table.enemyWoodlumbersInStagingArea(west.playerID), table.enemyWoodlumbersInStagingArea(east.playerID), table.ourWoodlumbersInStagingArea(east.playerID)));
+
+        // What a person sends is answered from both sides.
+        App.robotTest = false;
+        Assert.Equal((lumber, lumber, 0), (table.ourWoodlumbersInStagingArea(west.playerID), table.ourWoodlumbersInStagingArea(east.playerID), table.enemyWoodlumbersInStagingArea(east.playerID)));
     }
 
     /// <summary>My own seat is played by a computer here.</summary>

@@ -143,6 +143,37 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(Texts.Get("CombatModeErr"), drag(card));
     }
 
+    /// <summary>It shows the strongest that one can pay, and no card goes away below a hand.</summary>
+    [Fact]
+    public void The_list_of_creeps_moves_when_it_opens()
+    {
+        const int Round = 20, Few = 14, Many = 20;
+        var prices = UIAction.Instance.getWoodMonsters().Select(static kind => (int)kind.lumber).Order().ToArray();
+        battle.table.roundInfo.curround_ = Round;
+        player.changeLumber(prices[Few - 1], true, false);
+        var before = open();
+
+        player.changeLumber(prices[Many - 1], true, false);
+        hud.OnBuildStart(new LevelInfo { level = Round + 1, monsterName = "7_minbing" }, (byte)CommandLayer.RoundStep.Building);
+        TestInterface.Wait(1);
+        Assert.Equal(before, place());
+        UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER).OnCloseBtnClicked();
+        TestInterface.Wait(1);
+        Assert.True(open() > before);
+
+        float open()
+        {
+            hud.OnClickOpenWoodMonsterWnd();
+            TestInterface.Wait(0.05f);
+            var found = place();
+            TestInterface.Wait(1);
+            Assert.Equal(found, place());
+            return found;
+        }
+
+        static float place() => UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER).listLow.Object.LocalPosition.Y;
+    }
+
     [Fact]
     public void An_own_fighter_can_be_dragged_from_their_sheet_which_then_makes_room()
     {

@@ -44,6 +44,18 @@ public sealed class RecordedCreepsTests : IDisposable
     }
 
     [Fact]
+    public void It_opens_where_the_player_saw_it()
+    {
+        var before = window.listLow.Object.LocalPosition.Y;
+        window.SetVisableForReplay(false);
+        TestInterface.Wait(1);
+        battle.table.roundInfo.curround_ = 20;
+        PlayerManager.player.changeLumber(UIAction.Instance.getWoodMonsters().Max(static kind => (int)kind.lumber), true, false);
+        window.SetVisableForReplay(true);
+        Assert.True(window.listLow.Object.LocalPosition.Y > before);
+    }
+
+    [Fact]
     public void What_it_tells_of_a_kind_goes_with_it()
     {
         window.Object.GetAllInTree<UI_ItemCreateMonsterHandler>(true)[0].replayPress();

@@ -34,36 +34,23 @@ public sealed class DrawTests : LobbyScreenTest
         Lobby.Tell(new GetVipInfo.Answer(new VipInfoPack { diamond_ = new(Enumerable.Range(0, 11)), monstercollect_ = [0, 0, 0, 1, 1, 1, 1, 1, 1, 1, 1] }));
         TestInterface.Wait(0.1f);
         tap(part(button));
-        if (question() is { } asked)
-        {
-            Assert.Empty(asked<DrawFighters>());
-            tap(asked.ChildByPath("Question/Box/Yes"));
-        }
 
         Assert.Equal(
             sentCount > 0 ? [(button.StartsWith("Souls", StringComparison.Ordinal) ? 1 : 2, sentCount)] : [],
             asked<DrawFighters>().Select(static draw => ((int)draw.currency, (int)draw.count)));
     }
 
-    [Fact]
-    public void Who_has_agreed_to_pay_for_a_kind_of_draw_isnt_asked_again()
+    [Theory]
+    [InlineData("Yes", 1)]
+    [InlineData("No", 0)]
+    public void Who_is_asked_first_draws_when_he_agrees(string answer, int drawn)
     {
-        var me = PlayerManager.player;
-        (me.diamonds, me.leftCount, me.nextDiamondsCollectTime) = (100, 5, DateTime.UtcNow.AddHours(1));
-        foreach (var (answer, drawn) in new[] { ("No", 0), ("Yes", 1), (null, 2) })
-        {
-            stopWaiting();
-            TestInterface.Wait(0.1f);
-            tap(part("Diamonds/Once"));
-            TestInterface.Wait(0.5f);
-            Assert.Equal(answer != null, question() != null);
-            if (answer != null)
-            {
-                tap(question().Found().ChildByPath($"Question/Box/{answer}"));
-            }
-
-            Assert.Equal(drawn, asked<DrawFighters>().Length);
-        }
+        stopWaiting();
+        BuildUpManager._instance.Found().AskFirst(BuildUpManager.MoneyType.Diamond, BuildUpManager.CollectCount.Ten);
+        TestInterface.Wait(0.5f);
+        tap(UI_PrefabMgr.getWnd(WND.MSG_DIAMOND_TEN).ChildByPath($"Question/Box/{answer}"));
+        Assert.Equal(drawn, asked<DrawFighters>().Length);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.MSG_DIAMOND_TEN));
     }
 
     [Fact]
@@ -75,7 +62,6 @@ public sealed class DrawTests : LobbyScreenTest
         TestInterface.Wait(0.1f);
         Assert.Equal("", part("Diamonds").Need<DrawGate>().left.Found().Text);
         tap(part("Diamonds/Once"));
-        tap(question().Found().ChildByPath("Question/Box/Yes"));
         Assert.Single(asked<DrawFighters>());
     }
 
@@ -121,7 +107,6 @@ public sealed class DrawTests : LobbyScreenTest
         me.nextJinPoCollectTime = me.nextDiamondsCollectTime = DateTime.UtcNow.AddHours(1);
         TestInterface.Wait(0.1f);
         tap(part($"{gate}/Once"));
-        tap(question().Found().ChildByPath("Question/Box/Yes"));
         tell(new DrawFighters.Answer(money, money, "", new([new GoodsPack { type_ = (byte)Goods.GoodsType.Seed, id_ = 1 << 16 | 1, addedquantity_ = 1 }]), 90, 0, 0, left, 2, []));
         TestInterface.Wait(RevealSeconds);
         Assert.Equal(isOffered, part("Result").Need<EffectLotteryTenCtl>().again.Object.ActiveInTree);
@@ -156,10 +141,6 @@ public sealed class DrawTests : LobbyScreenTest
         tell(new DrawFighters.Answer(0, 0, fighter, new(goods), 90, 0, 0, 5, 2, []));
         TestInterface.Wait(RevealSeconds);
     }
-
-    /// <summary>Whether he really wants to pay.</summary>
-    private static SceneObject? question() =>
-        new[] { WND.MSG_DIAMOND_ONCE, WND.MSG_DIAMOND_TEN, WND.MSG_JINGPO_ONCE, WND.MSG_JINGPO_TEN }.Where(UI_PrefabMgr.getWndVisable).Select(UI_PrefabMgr.getWnd).FirstOrDefault();
 
     private static SceneObject part(string path) => BuildUpManager._instance.Found().Object.ChildByPath(path).Found();
 
