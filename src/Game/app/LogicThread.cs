@@ -58,6 +58,7 @@ public sealed class LogicThread
     {
         var watch = Stopwatch.StartNew();
         var pace = new FramePace(FrameManager.adjustedFrameCount);
+        Action frame = entry_!.fixedUpdate;
         while (!toStop_)
         {
             if (PauseCheck.Instance.pauseTimeout)
@@ -82,7 +83,7 @@ public sealed class LogicThread
             var wasHeld = false;
             while (isHeld())
             {
-                standStill();
+                run(standStill);
                 Thread.Sleep(GateSleepMS);
                 wasHeld = true;
                 if (toStop_)
@@ -104,7 +105,7 @@ public sealed class LogicThread
 
             pace.begin(FrameManager.adjustedFrameCount, wasHeld);
             var start = watch.Elapsed.TotalMilliseconds;
-            runFrame();
+            run(frame);
             LogicTime.incFrameCount();
             var wait = pace.waitAfter(watch.Elapsed.TotalMilliseconds - start);
             if (wait < MinWaitMS || resetTicks_ || (App._pvc && App._quickRun))
@@ -146,12 +147,12 @@ public sealed class LogicThread
 
     private static bool waitsForNobody() => App._pvc || ComputeContext.battleManager is { _replay: true } or { table.isPVC: true };
 
-    /// <summary>A frame that throws loses only the rest of itself.</summary>
-    private void runFrame()
+    /// <summary>A frame that throws loses only the rest of itself, and so does a moment of a halted battle.</summary>
+    private static void run(Action work)
     {
         try
         {
-            entry_?.fixedUpdate();
+            work();
         }
         catch (Exception e)
         {

@@ -67,6 +67,25 @@ public sealed class LogicThreadTests
         Assert.Equal(entry.frames, LogicTime.frameCount - before);
     }
 
+    /// <summary>Otherwise the whole game would end there.</summary>
+    [Fact]
+    public void A_fault_while_a_battle_is_halted_costs_as_little()
+    {
+        Faults.Expect("_initMiniMapDot");
+        using var battle = new TestBattle();
+        var thread = new LogicThread();
+
+        // Of nobody's seat nothing can be shown.
+        (Battle.Current.mySeat, Battle.Current.showsAll) = (new PlayerControllerLogic(), true);
+        App._pvc = App._pvcPaused = true;
+        thread.start(new Player());
+        Assert.True(SpinWait.SpinUntil(static () => Faults.Any, 10_000));
+        var frame = LogicTime.frameCount;
+        App._pvcPaused = false;
+        Assert.True(SpinWait.SpinUntil(() => LogicTime.frameCount > frame, 10_000));
+        thread.stop();
+    }
+
     /// <summary>A battle against the computer would run three times as fast until it has made up for the night.</summary>
     [Fact]
     public void After_a_long_sleep_a_battle_against_the_computer_goes_on_at_its_usual_pace()
