@@ -291,7 +291,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         }
 
         var yard = (PlayerManager.player?.eastOrWest == KingPos.East ? ground.eastWoodStage : ground.westWoodStage).Position;
-        camPosBak_ = PlayerController.restingPlace;
+        camPosBak_ = camera.Object.Position;
         camera.Object.Position = camPosBak_ with { Y = CameraHelper.kDefaultHight };
         if (CameraHelper.getCenterPosition(yard.Y, out var centre))
         {

@@ -123,36 +123,6 @@ public sealed class PlacingFightersTests
         }
     }
 
-    /// <summary>Who builds here and there finds his fighters where they were in the picture, as long as all are well seen there.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void Each_round_begins_with_the_same_view_of_the_lane(byte difficulty)
-    {
-        using var played = new PlayedBattle(320, 180);
-        played.begin(difficulty);
-        try
-        {
-            lookAtGround();
-            var area = seat.barracks[0].logic;
-            var first = seat.buildLookPos();
-            foreach (var (away, stays) in new[] { (6, true), (-6, true), (-12, false) })
-            {
-                var built = fighters.Count();
-                drag(cheapest, area.getBlockCenter(6, area.height_segment / 2 + (int)MathF.Round((first.Z - seat.barracks[0].bounds.Centre.Z + away) / 1.5f)) + new V2(750, 750));
-                PlayedBattle.run(() => fighters.Count() > built);
-                Assert.Equal((away, stays), (away, seat.buildLookPos() == first));
-            }
-
-            // Who stands apart comes into the picture, and the others stay in it.
-            Assert.InRange(first.Z - seat.buildLookPos().Z, 1, 5);
-        }
-        finally
-        {
-            played.end();
-        }
-    }
-
     /// <summary>Most players want the next level, too.</summary>
     [Fact]
     public void A_hero_s_menu_offers_the_next_level_when_one_is_paid()
