@@ -114,6 +114,47 @@ public sealed class BattleCameraTests
         Assert.Equal(before, CameraHelper.getCurrentCenter());
     }
 
+    /// <summary>Between its card and the list of all.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_sends_creeps_sees_them_gather(byte difficulty)
+    {
+        using var played = begin(difficulty);
+        UI_PrefabMgr.isBattle().Found().creeps.Open();
+        var kind = UIAction.Instance.getWoodMonsters()[0].monsterName;
+        for (var i = 0; i < 3; i++)
+        {
+            View.PlayerManager.Instance.CurrentPlayer.Found().onUICreateSummonerEvent(kind);
+        }
+
+        wait(0.5f);
+        var sent = UIAction.Instance.getPlayerMonsters(true, true);
+        Assert.Equal(3, sent.Count);
+        Assert.All(sent, static creep =>
+        {
+            var place = CameraHelper.MainCamera.Found().WorldToScreen(creep.transformPosition);
+            Assert.InRange(place.X / Screen.Width, 0.27f, 0.76f);
+            Assert.InRange(place.Y / Screen.Height, 0.12f, 0.85f);
+        });
+    }
+
+    [Fact]
+    public void The_back_key_leads_from_the_king_to_the_lane_and_not_out_of_the_battle()
+    {
+        using var played = begin(2);
+        var modes = UI_PrefabMgr.isBattle().Found().modes;
+        var lane = CameraHelper.getCurrentCenter();
+        modes.Switch();
+        wait(0.5f);
+        Assert.True(Vector3.Distance(lane, CameraHelper.getCurrentCenter()) > 20);
+        Input.ReportKey(Key.Escape, true);
+        Input.ReportKey(Key.Escape, false);
+        wait(0.1f);
+        Assert.False(modes.isKing);
+        Assert.Equal(lane, CameraHelper.getCurrentCenter());
+    }
+
     /// <summary>Whoever watches computers fight has a camera that goes its own way.</summary>
     [Theory]
     [InlineData(false)]
