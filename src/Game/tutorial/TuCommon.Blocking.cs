@@ -54,11 +54,6 @@ public sealed partial class TuCommon
     {
         App._pvcPaused = App.countPaused = false;
         followInfo_.unblock();
-        if (isBattleStep)
-        {
-            PlayerController.watchFront();
-        }
-
         hook_.clearHook(false);
         Logger.Log($"unblockUI caller:{caller}");
     }

@@ -111,7 +111,6 @@ public sealed partial class TuCommon
         // Meanwhile his wave may have fallen, and he has left the lane.
         if (!isBuildStep)
         {
-            PlayerController.watchFront();
             view?.saveCameraFollowMonster(fighters.Find(static fighter => !fighter.isDead));
         }
     }

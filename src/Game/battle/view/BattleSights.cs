@@ -4,15 +4,12 @@ namespace Ostrel.Game;
 public sealed class BattleSights
 {
     /// <summary>What one picture holds, in world units from its middle.</summary>
-    public const float Reach = 12;
-
-    private readonly List<(Vector2 place, float worth)> sights = [];
+    private const float Reach = 12;
 
     /// <summary>So far from the picture a sight must be twice as good as what is in it.</summary>
-    public float farAway = 60;
+    private const float FarAway = 60;
 
-    /// <summary>What lies further away from where one looks doesn't count.</summary>
-    public float farthest = float.MaxValue;
+    private readonly List<(Vector2 place, float worth)> sights = [];
 
     /// <param name="before">Where one looks now; none at first.</param>
     /// <param name="worth">How much one wants to see a living unit, 0 for not at all.</param>
@@ -27,11 +24,7 @@ public sealed class BattleSights
                 if (!monster.isDead && !monster.isKing && !monster.inStagingArea && monster.logicPosV2 != AstarDef.v2Zero && worth(monster) is > 0 and var much)
                 {
                     var ground = CameraHelper.groundBehind(AstarDef.v2ToV3(monster.logicPosV2, monster.logicPosY / 1000f));
-                    var place = new Vector2(ground.X, ground.Z);
-                    if (before is not { } view || Vector2.Distance(new Vector2(view.X, view.Z), place) < farthest)
-                    {
-                        sights.Add((place, much));
-                    }
+                    sights.Add((new Vector2(ground.X, ground.Z), much));
                 }
             }
         }
@@ -47,7 +40,7 @@ public sealed class BattleSights
             }
 
             // Rather stay than jump between two equal sights.
-            weight /= before is { } last ? 1 + Vector2.Distance(new Vector2(last.X, last.Z), place) / farAway : 1;
+            weight /= before is { } view ? 1 + Vector2.Distance(new Vector2(view.X, view.Z), place) / FarAway : 1;
             if (weight > most)
             {
                 (most, best) = (weight, place);

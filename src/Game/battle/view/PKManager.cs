@@ -27,7 +27,7 @@ public sealed class PKManager : Component
     protected override void OnCreated() => Battle.Current.pkGround = new PKGround(place("Center"), place("East"), place("West"), range("East"), range("West"),
         [.. Enumerable.Range(1, WayPointCount).Select(number => place("WP" + number))]);
 
-    /// <summary>The camera goes there once, when the sides line up, and watches the fight; the player may look around.</summary>
+    /// <summary>The camera goes there once, when the sides line up; the player may look around.</summary>
     protected override void OnUpdate()
     {
         if (cameraToPKGround_ != PKManagerLogic.cameraToPKGround)
@@ -36,7 +36,6 @@ public sealed class PKManager : Component
             if (cameraToPKGround_)
             {
                 CameraHelper.mainCameraLookAt(Object.Child("Center")!.Position);
-                PlayerController.watchFront();
                 arrivalFrame = Frame.Number + 1;
             }
         }

@@ -8,14 +8,8 @@ public sealed partial class PlayerController
     /// <summary>In so many seconds the camera reaches whom it follows.</summary>
     private const float FollowSeconds = 2;
 
-    /// <summary>A new round finds the camera elsewhere: from near by it glides home, from far away that would make one dizzy.</summary>
-    private const float HomeSeconds = 1.2f, FarFromHome = 110;
-
-    /// <summary>On the small map the camera looks so far beyond a new fighter, if he stands further behind the lane's middle than one sees from there.</summary>
-    private const float AheadOnSmallMap = 6, SeenBehind = 10;
-
-    /// <summary>On the large one, from the middle of the picture: there he is well seen between the cards and the clock.</summary>
-    private const float WellSeenAside = 20, WellSeenBefore = 9, WellSeenBehind = 16;
+    /// <summary>So far beyond the army's middle the camera looks, towards the end of the lane from which the creeps come.</summary>
+    private const float BeyondArmy = 6;
 
     /// <summary>None while the camera is the player's.</summary>
     private Monster? viewFollowMonster_;
@@ -24,16 +18,8 @@ public sealed partial class PlayerController
     private int lastViewFollowOP_;
     private Vector3 viewFollowVelocity_;
 
-    /// <summary>Where the camera is going as a round begins; none once it is there, or the player's.</summary>
-    private Vector3? home;
-
-    /// <summary>Where the player last built, upgraded or moved a fighter; zero for nowhere.</summary>
-    private Vector3 lastMonsterOPPos_;
-
     /// <summary>The player's place; where he holds two seats, the middle between them.</summary>
     private Vector3 basePoint => (App.isHighDifficulty || takenSeat?.table.is2V2 == true) && anchor_2v2.Alive() ? anchor_2v2.Position : Object.Position;
-
-    private Vector3 lastBuildPoint => lastMonsterOPPos_ != default ? lastMonsterOPPos_ : basePoint;
 
     /// <summary>Nobody plays a battle among computers; whoever shows it leads the camera.</summary>
     private bool leadsCamera => ui_controller_ && !App.robotTest;
@@ -49,7 +35,7 @@ public sealed partial class PlayerController
                 view.clearSelection();
             }
 
-            (view.viewFollowMonster_, view.watchesFront) = (null, false);
+            view.viewFollowMonster_ = null;
         }
 
         return false;
@@ -58,8 +44,6 @@ public sealed partial class PlayerController
     /// <summary>Begins to follow a unit.</summary>
     public void saveCameraFollowMonster(Monster? monster)
     {
-        // Whoever is with his king or chooses creeps learns it, too, for when he comes back.
-        laneIsOver |= monster is { isCountMonster: false };
         if (!leadsCamera || UI_WndWoodMonsterControler.showMode || UI_Controler_BattleField.kingModeStore || monster is not { destroyed: false, isDead: false })
         {
             return;
@@ -79,49 +63,24 @@ public sealed partial class PlayerController
         return place;
     }
 
-    /// <summary>Where the camera looks while the player builds.</summary>
-    public Vector3 buildLookPos() =>
-        takenSeat?.table.isTutorial == true ? Object.Position : lastMonsterOPPos_ != default ? lastMonsterOPPos_ : basePoint;
+    /// <summary>Where each round begins, and whoever comes home: with the player's fighters at their places, and room for those whom they meet.</summary>
+    public Vector3 buildLookPos()
+    {
+        if (takenSeat?.table.isTutorial == true)
+        {
+            return Object.Position;
+        }
 
-    /// <summary>Where the camera is, or soon will be, if nobody moves it.</summary>
-    public static Vector3 restingPlace =>
-        local?.home is { } home ? CameraHelper.placeToSee(home) : CameraHelper.MainCamera?.Object.Position ?? default;
+        Vector3[] army = [.. defenser_root_.GetAllInTree<Fighter>(true).Select(static fighter => fighter.originalBuildPosition)];
+        var middle = army.Length > 0 ? army.Aggregate(Vector3.Add) / army.Length : basePoint;
+        return middle + new Vector3(0, 0, MathF.CopySign(BeyondArmy, creep_spawner.Object.Position.Z - Object.Position.Z));
+    }
 
     public void resetCameraLookAt()
     {
         if (leadsCamera)
         {
-            CameraHelper.mainCameraLookAt(lastBuildPoint);
-        }
-    }
-
-    /// <summary>A new round begins where the player built last.</summary>
-    private void bringCameraHome()
-    {
-        if (leadsCamera && (lastBuildPoint - CameraHelper.getCurrentCenter() with { Y = lastBuildPoint.Y }).Length() < FarFromHome)
-        {
-            (home, viewFollowVelocity_, lastViewFollowOP_) = (lastBuildPoint, default, UIManager.sceneCamChangedTimes);
-        }
-        else
-        {
-            resetCameraLookAt();
-        }
-    }
-
-    private void goHome()
-    {
-        if (this.home is not { } home)
-        {
-            return;
-        }
-
-        if (UIManager.sceneCamChangedTimes != lastViewFollowOP_ || (home - CameraHelper.getCurrentCenter() with { Y = home.Y }).Length() < 0.05f)
-        {
-            this.home = null;
-        }
-        else
-        {
-            glideTo(home, HomeSeconds);
+            CameraHelper.mainCameraLookAt(buildLookPos());
         }
     }
 
@@ -143,37 +102,9 @@ public sealed partial class PlayerController
         }
     }
 
-    /// <summary>
-    /// The camera comes back to where a fighter was built: along the lane, or to the aisle. It stays with its former place as long as he
-    /// is well seen from there, and the others are found again where they were in the picture. Along the lane it goes no further than he needs.
-    /// </summary>
-    private void updateMonsterOPPos(Vector3 position, int yaw)
-    {
-        var way = position - lastBuildPoint;
-        if (!SceneSwitcher.is1V1 && MathF.Abs(way.X) <= WellSeenAside && way.Z is >= -WellSeenBefore and <= WellSeenBehind)
-        {
-            return;
-        }
-
-        yaw = (yaw % 360 + 360) % 360;
-        if (yaw is <= 45 or > 135 and < 225)
-        {
-            // Where one picture shows nearly the whole lane, each round finds the fighters at their places on the screen.
-            lastMonsterOPPos_ = Object.Position with
-            {
-                Z = !SceneSwitcher.is1V1 ? position.Z - Math.Clamp(way.Z, -WellSeenBefore, WellSeenBehind) : position.Z > Object.Position.Z - SeenBehind ? Object.Position.Z : position.Z + AheadOnSmallMap,
-            };
-        }
-        else if (Array.Find(barracks, static area => area.logic.direction.alongAisle) is { } aisle)
-        {
-            lastMonsterOPPos_ = aisle.Object.Position with { X = position.X };
-        }
-    }
-
     /// <summary>The fighters leave the lane: the nearest one takes the camera along, if the player looks that way.</summary>
     private void followOneOf(LinkedList<Monster> monsters)
     {
-        laneIsOver = true;
         if (!leadsCamera)
         {
             return;
@@ -199,36 +130,29 @@ public sealed partial class PlayerController
             return;
         }
 
-        frameFront();
         var step = (RoundStep)(takenSeat?.table.roundInfo.step_ ?? 0);
         if (step is not (RoundStep.Battle or RoundStep.PK) || guide?.preViewpointChangeAction() == false)
         {
             viewFollowMonster_ = null;
-            (watchedStep, watchesFront, laneIsOver) = (step, false, false);
-            goHome();
             return;
         }
 
-        home = null;
         if (current_selected_monster_ is { isKing: false } selected && selected != viewFollowMonster_ && selected.agent is { isWalking: true })
         {
             saveCameraFollowMonster(selected);
         }
 
-        beginWatch(step);
-        var moves = lookAround(step);
         if (viewFollowMonster_ is not { isDead: false } followed)
         {
             viewFollowMonster_ = null;
-            followFront(step);
         }
         else if (UIManager.sceneCamChangedTimes != lastViewFollowOP_)
         {
             closeViewFollow();
         }
-        else if (moves && placeToFollow(followed, step) is { } goal)
+        else if (placeToFollow(followed, step) is { } goal)
         {
-            glideTo(goal, FollowSeconds);
+            glideTo(goal);
         }
     }
 
@@ -246,9 +170,6 @@ public sealed partial class PlayerController
         {
             CameraHelper.mainCameraLookAt(place);
             viewFollowMonster_ = null;
-
-            // He only waits there, and the game brought the player along.
-            watchFront();
             return null;
         }
 
@@ -264,10 +185,10 @@ public sealed partial class PlayerController
 
     private static bool isNearer(Vector3 one, Vector3 other, Vector3 goal) => VectorHelper.DistanceIgnoreY(one, goal) < VectorHelper.DistanceIgnoreY(other, goal);
 
-    private void glideTo(Vector3 place, float seconds)
+    private void glideTo(Vector3 place)
     {
         var camera = CameraHelper.MainCamera!.Object;
-        camera.Position = CameraHelper.glide(camera.Position, CameraHelper.placeToSee(place), ref viewFollowVelocity_, seconds);
+        camera.Position = CameraHelper.glide(camera.Position, CameraHelper.placeToSee(place), ref viewFollowVelocity_, FollowSeconds);
         lastViewFollowOP_ = UIManager.NoticeSceneCamChanged();
     }
 }

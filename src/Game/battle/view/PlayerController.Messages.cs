@@ -120,7 +120,7 @@ public sealed partial class PlayerController
         FoWManager.resumeAll();
         showAir(ComputeContext.battleManager._replay || App.allVisible);
         CameraHelper.restoreHeight();
-        bringCameraHome();
+        resetCameraLookAt();
         UIManager.SetUIModeGoHome();
         UIManager.SetLabel(LabelId.WAVE_OF_ATTACKS, step == (byte)RoundStep.PKBuilding ? -1 : roundInfo.level);
         if (roundInfo.level != 1)

@@ -44,7 +44,6 @@ public sealed partial class PlayerController
         makeFigure(upgraded, yaw);
         PlayersHelper.showUpgradeEffectAt(place);
         PlayersHelper.showRangeEfffect(UIAction.Instance.getRange(upgraded.basicName) * 2, place, null);
-        updateMonsterOPPos(place, yaw);
         return upgraded;
     }
 

@@ -28,14 +28,11 @@ public sealed partial class PlayerController
             return;
         }
 
-        var isTaken = viewOfKing != null || !UI_Controler_BattleField.kingModeStore;
         UIManager.SetUIModeGoKing();
         if (KingBattle.Instance.getKingMonster(KingBattle.Instance.myKingPos) is { } king)
         {
             makeVisible(AstarDef.v2ToV3(king.uiPosV2, 0));
         }
-
-        (viewOfKing, kingIsSafe) = (isTaken ? UIManager.sceneCamChangedTimes : null, 0);
     }
 
     private static void replayWoodWindow(bool visible)

@@ -81,16 +81,16 @@ public sealed partial class PlayerController
         PlayersHelper.showRangeEfffect(UIAction.Instance.getRange(monsterName) * 2, figure.Position, figure);
     }
 
-    /// <summary>One tap on a card: builds on a free place near the middle of the view, or of the one to which the camera is just going home.</summary>
+    /// <summary>One tap on a card: builds on a free place near the middle of the view.</summary>
     public void onUISmartBuildMonsterEvent(string monsterName, bool isHero, int uiBtnId)
     {
-        var centre = AstarDef.v3ToV2(home ?? CameraHelper.getCurrentCenter());
+        var centre = AstarDef.v3ToV2(CameraHelper.getCurrentCenter());
         new BlockFinder(barracks).find(centre, place =>
         {
             var monster = build(monsterName, place);
             UIManager.OnSceneBuildMonsterResult(uiBtnId, monster);
             var point = AstarDef.v2ToV3(place, 0);
-            if (monster != null && home == null && !CameraHelper.isInVision(point, true))
+            if (monster != null && !CameraHelper.isInVision(point, true))
             {
                 CameraHelper.mainCameraFollowAt(point);
             }
@@ -158,7 +158,6 @@ public sealed partial class PlayerController
         if (monster != null)
         {
             var yaw = seat.logic.getFighterDirection(monster.logicPosV2.x, monster.logicPosV2.z);
-            updateMonsterOPPos(drop.position, yaw);
             tellOfArmour(yaw, monster.logicPosV2);
             PlayerTips.PlayerBuildMonsterDone = true;
             PlayersHelper.showRangeEfffect(UIAction.Instance.getRange(drop.monsterName) * 2, drop.position, null);

@@ -209,7 +209,7 @@ public sealed partial class PlayerController : Component
         ui_controller_ = wave_tip_showed_ = autoBuild_ = false;
         takenSeat = null;
         viewFollowMonster_ = null;
-        lastMonsterOPPos_ = viewFollowVelocity_ = default;
+        viewFollowVelocity_ = default;
         lastViewFollowOP_ = replayDelTimes_ = mapInfoSaved_ = 0;
     }
 }

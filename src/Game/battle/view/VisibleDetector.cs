@@ -48,10 +48,9 @@ public sealed partial class VisibleDetector : Component
             && isLeftOf(range.LowerRight, range.UpperRight, checkPoint) && isLeftOf(range.UpperLeft, range.LowerLeft, checkPoint);
     }
 
-    /// <summary>Whether any of it may be in view, also when the camera has only just moved; what is high counts as on the ground.</summary>
+    /// <summary>Whether any of it may be in view; what is high counts as on the ground.</summary>
     public bool isSeen(Bounds bounds)
     {
-        followCamera();
         var seen = vision_bounds;
         return bounds.Min.X <= seen.Max.X && bounds.Max.X >= seen.Min.X && bounds.Min.Z <= seen.Max.Z && bounds.Max.Z >= seen.Min.Z;
     }
@@ -98,9 +97,7 @@ public sealed partial class VisibleDetector : Component
         updateRanges();
     }
 
-    protected override void OnUpdate() => followCamera();
-
-    private void followCamera()
+    protected override void OnUpdate()
     {
         look();
         if (seen_view != views)

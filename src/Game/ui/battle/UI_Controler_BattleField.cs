@@ -136,7 +136,7 @@ public partial class UI_Controler_BattleField : UI_Window
         }
     }
 
-    /// <summary>The back key gives up the fighter in hand, or closes what lies over the field.</summary>
+    /// <summary>The back key gives up the fighter in hand, or closes what lies over the field, or goes back from the king to the lane.</summary>
     /// <returns>False when nothing did.</returns>
     public bool GoBack()
     {
@@ -157,7 +157,18 @@ public partial class UI_Controler_BattleField : UI_Window
             return true;
         }
 
-        return words.Close() || closeSheet();
+        if (words.Close() || closeSheet())
+        {
+            return true;
+        }
+
+        if (!modes.isKing)
+        {
+            return false;
+        }
+
+        modes.Switch();
+        return true;
     }
 
     public void OnBtlSceneClicked()

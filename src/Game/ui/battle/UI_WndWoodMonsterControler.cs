@@ -289,7 +289,13 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         }
 
         var yard = (PlayerManager.player?.eastOrWest == KingPos.East ? ground.eastWoodStage : ground.westWoodStage).Position;
-        camPosBak_ = PlayerController.restingPlace;
+        if (View.PlayerManager.Instance.CurrentPlayer is { } seat && seat.Alive())
+        {
+            // On the big map four players share it, and no picture holds all of it.
+            yard.X = seat.summoner_spawner.Object.Position.X;
+        }
+
+        camPosBak_ = camera.Object.Position;
         camera.Object.Position = camPosBak_ with { Y = CameraHelper.kDefaultHight };
         if (CameraHelper.getCenterPosition(yard.Y, out var centre))
         {

@@ -175,17 +175,6 @@ public sealed partial class KingBattle
 
     public int getGoingToKingCountByKingPos(int kingPos) => goingToKingCount_[kingPos];
 
-    /// <summary>The other side's king has attackers and much less life left than the player's own: the battle is decided there.</summary>
-    public bool isRivalFalling
-    {
-        get
-        {
-            var rival = opposite(myKingPos);
-            return getAttackingKingCount((int)rival) + getGoingToKingCountByKingPos((int)rival) > 0
-                && getKingMonster(rival) is { } theirs && getKingMonster(myKingPos) is { } mine && theirs.residualHP < mine.residualHP / 2;
-        }
-    }
-
     /// <summary>For the king of the side of the player in that seat.</summary>
     public int getGoingToKingCountByPlayerPos(byte playerPos) =>
         table?.getPlayerByPos(playerPos) is { } player ? goingToKingCount_[(int)player.eastOrWest] : 0;

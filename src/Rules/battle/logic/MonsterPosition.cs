@@ -78,9 +78,6 @@ public sealed class MonsterPosition
     /// <summary>The height of the kings' plane.</summary>
     public static int kingPlaneY => BattleMode.is1V1 ? LaneSlopes.kingPlaneY : StairsYTo;
 
-    /// <summary>From this height on one is at a king's castle. His guards meet attackers on its stairs.</summary>
-    public static int castleY => BattleMode.is1V1 ? kingPlaneY : 1;
-
     public static int computeY(byte sendToPlayerPos, bool inStagingArea, AstarDef.V2 v)
     {
         if (BattleMode.is1V1)

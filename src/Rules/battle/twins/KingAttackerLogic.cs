@@ -274,7 +274,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
 
     private void tellFirstAttack(Monster me, KingBattle battle, KingPos kingPos)
     {
-        if (me.isKing && battle.myKingPos == kingPos && !battle.isRivalFalling)
+        if (me.isKing && battle.myKingPos == kingPos)
         {
             PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepKingView, MsgLevel.Effect, true);
         }

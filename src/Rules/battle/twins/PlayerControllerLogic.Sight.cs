@@ -28,7 +28,7 @@ public sealed partial class PlayerControllerLogic
     /// <summary>The colours of the dots.</summary>
     internal const byte Own = 0, Ally = 1, Enemy = 2;
 
-    /// <summary>How much of the enemy's ground is uncovered; of path and king the greater shows more.</summary>
+    /// <summary>How much of the enemy's ground is uncovered.</summary>
     public const byte FogAll = 0, FogPath = 1, FogKing = 2;
 
     // The logic fills one buffer, a finished one waits, the view holds the third; they are only ever exchanged.
@@ -122,9 +122,7 @@ public sealed partial class PlayerControllerLogic
     {
         var dots = mapInfoLogic_ ??= new MapInfo[MaxMapItems];
         logicMapI_ = 0;
-
-        // Clouds that close over the last one who fell would hide his end, and all of a camera's picture that is still there.
-        var (fogType, open) = KingBattle.Instance.step == (byte)RoundStep.Battle ? (fogType_, fogOpen_) : (FogAll, false);
+        var (fogType, open) = (FogAll, false);
         var seesAll = isReplaying || Battle.Current.showsAll;
         foreach (var controller in seats)
         {
@@ -140,10 +138,9 @@ public sealed partial class PlayerControllerLogic
                 {
                     open = true;
                 }
-                else if (creeps > 0 && controller.player_.eastOrWest != player_.eastOrWest)
+                else if (!open && creeps > 0 && controller.player_.eastOrWest != player_.eastOrWest)
                 {
-                    // Through whichever lane they came: one that is late must not hide the others' fight.
-                    fogType = Math.Max(fogType, highest < MonsterPosition.castleY ? FogPath : FogKing);
+                    fogType = highest < MonsterPosition.kingPlaneY ? FogPath : FogKing;
                     open = true;
                 }
             }

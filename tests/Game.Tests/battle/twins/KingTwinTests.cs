@@ -42,6 +42,9 @@ public sealed class KingTwinTests : IDisposable
         Assert.True(map.runUntil(() => king.residualHP < king.hp));
         Assert.Equal((1, false), Battle.Current.side(KingPos.West).wounds.Worst);
         Assert.True(map.runUntil(() => attackers.Any(creep => creep.residualHP < creep.hp), 60));
+
+        // Whose king he is looks at him.
+        Assert.NotNull(PlayerManager.player.rcvMsg(MsgDir.Logic2UI, [MsgID.RepKingView]));
         Assert.True(map.runUntil(() => king.eulerAngleY is > 220 and < 320, 60));
         Assert.True(map.runUntil(() => !attackers.Any()));
         Assert.InRange(king.residualHP, 8000, 9999);
@@ -49,18 +52,6 @@ public sealed class KingTwinTests : IDisposable
         map.frames(200);
         Assert.Equal((180, null), (king.eulerAngleY, king.imFighting));
         Assert.Equal(0, KingBattle.Instance.getGoingToKingCountByKingPos((int)KingPos.West));
-    }
-
-    /// <summary>Both are attacked at once.</summary>
-    [Theory]
-    [InlineData(9000, true)]
-    [InlineData(2000, false)]
-    public void The_player_is_taken_to_his_king_unless_the_other_one_is_about_to_fall(int rivalLife, bool isTaken)
-    {
-        startFight();
-        KingBattle.Instance.getKingMonster(KingPos.East).Found().updateKingHPByServer(rivalLife);
-        Assert.True(map.runUntil(() => attackers.Any(static creep => creep.residualHP < creep.hp)));
-        Assert.Equal(isTaken, PlayerManager.player.rcvMsg(MsgDir.Logic2UI, [MsgID.RepKingView]) != null);
     }
 
     [Fact]

@@ -179,9 +179,8 @@ public class SeatTests
         Assert.True(pk);
     }
 
-    /// <summary>Each lane's creeps come in their own time, and whoever looks there sees the last one fall.</summary>
     [Fact]
-    public void The_fight_at_the_rival_castle_lies_open_from_its_stairs_on_until_the_round_ends()
+    public void The_clouds_over_the_rival_s_ways_and_king_open_as_far_as_the_first_lane_s_creeps_have_come_and_close_behind_the_last_one()
     {
         using ShippedMap map = new(SceneSwitcher.k4V4);
         map.seat();
@@ -201,20 +200,18 @@ public class SeatTests
         map.frame();
         Assert.False(mine.enemyKingSelectable);
 
-        attackers[0].setPosition(new V2(328_000, 200_000), false);
+        attackers.OrderBy(static creep => creep.sendToPlayerPos).First().setPosition(KingBattle.Instance.getKingMonster(KingPos.East).Found().logicPosV2, false);
         map.frame();
         Assert.True(mine.enemyKingSelectable);
 
-        foreach (var creep in attackers)
+        foreach (var creep in attackers.OrderByDescending(static creep => creep.sendToPlayerPos))
         {
+            Assert.True(mine.enemyKingSelectable);
             creep.setDead(Monster.DeadCaller.Network);
             map.battle.table.monsterIsDead(creep);
+            map.frame();
         }
 
-        map.frame();
-        Assert.True(mine.enemyKingSelectable);
-        map.battle.table.setRoundInfo(new RoundInfoPack { curround_ = 1, step_ = TestBattle.BuildStep }, 0);
-        map.frame();
         Assert.False(mine.enemyKingSelectable);
     }
 

@@ -3,26 +3,22 @@ namespace Ostrel.Game.Tests;
 /// <summary>What the player sees of a fight without touching anything.</summary>
 public sealed class BattleCameraTests
 {
+    /// <summary>Of the picture's height: below lie the cards.</summary>
+    private const float LowestSeen = 0.25f;
+
     private static Table table => ComputeContext.battleManager.table.Found();
 
     [Fact]
-    public void The_fight_stays_in_the_picture_until_the_player_looks_elsewhere_and_the_king_falls_before_his_eyes()
+    public void The_player_s_fight_is_in_the_picture_until_he_looks_elsewhere_and_the_king_falls_before_his_eyes()
     {
         using var played = begin();
         var seat = View.PlayerManager.Instance.CurrentPlayer;
         seat.Found().onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
         seat.DebugStartNow();
-
-        // The fight will begin at the upper edge of this.
-        CameraHelper.mainCameraLookAt(seat.Object.Position - new Vector3(0, 0, 20));
         Monster? fighter = null;
         PlayedBattle.run(() => (fighter ??= ownFighter()) is { imFighting: not null });
-
-        // Who comes nearer wants to see it all the better.
-        Input.ReportWheel(1);
-        wait(2);
         var place = CameraHelper.MainCamera.Found().WorldToScreen(fighter.Found().transformPosition);
-        Assert.InRange(place.Y / Screen.Height, 0.3f, 0.75f);
+        Assert.InRange(place.Y / Screen.Height, LowestSeen, 0.85f);
 
         // Bars and numbers stand where the camera sees their owner.
         VisibleDetector.W2spResult shown = default;
@@ -50,152 +46,113 @@ public sealed class BattleCameraTests
         PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.FINAL || UI_PrefabMgr.isBattle()?.Need<Panel>().Alpha == 1);
     }
 
+    /// <summary>A computer plays each seat; a person there would begin each round with this view.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void Whoever_chose_creeps_when_the_fight_began_is_shown_it_afterwards(byte difficulty)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void From_every_seat_a_round_begins_where_its_own_fight_will_be_seen(bool isFourAgainstFour)
     {
-        using var played = begin(difficulty);
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
-        CameraHelper.mainCameraLookAt(seat.Object.Position - new Vector3(0, 0, 20));
+        using var window = Window.OpenHidden(320, 180);
+        window.Draws = false;
+        ComputerBattle.loadTables();
+        ComputerBattle battle = new(new(isFourAgainstFour, 1, ComputerBattle.Side.Normal, ComputerBattle.Side.Normal), hasView: true);
+        try
+        {
+            for (var seats = App.Instance.players.Where(static view => view.Data != null).ToList(); seats.Count > 0;)
+            {
+                Assert.InRange(table.roundInfo.curround_, 0, 4);
+                battle.fixedUpdate();
+                LogicTime.incFrameCount();
+                seats.RemoveAll(fightsInPicture);
+            }
+        }
+        finally
+        {
+            battle.end();
+        }
+    }
+
+    /// <returns>False while nobody fights in the lane.</returns>
+    private static bool fightsInPicture(PlayerController seat)
+    {
+        foreach (var monster in table.monsters)
+        {
+            if (monster is { isPlayerMonster: true, leaked: false, imFighting: { } foe } && seat.isMyMonster(monster))
+            {
+                // Only what one looks at gets a figure.
+                CameraHelper.mainCameraLookAt(seat.Object.Position);
+                Frame.Step(0.01f);
+                Frame.Step(0.01f);
+                CameraHelper.mainCameraLookAt(seat.buildLookPos());
+                foreach (var place in new[] { monster.logicPosV2, foe.logicPosV2 })
+                {
+                    var seen = CameraHelper.MainCamera.Found().WorldToScreen(AstarDef.v2ToV3(place, 0));
+                    Assert.InRange(seen.X / Screen.Width, 0.15f, 0.8f);
+                    Assert.InRange(seen.Y / Screen.Height, LowestSeen, 0.85f);
+                }
+
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    [Fact]
+    public void Whoever_closes_the_list_of_creeps_is_where_he_was()
+    {
+        using var played = begin(2);
+        View.PlayerManager.Instance.CurrentPlayer.Found().DebugStartNow();
+        PlayedBattle.run(static () => !PlayedBattle.mayBuild);
+        var before = CameraHelper.getCurrentCenter();
         var creeps = UI_PrefabMgr.isBattle().Found().creeps;
         creeps.Open();
         wait(0.5f);
-        seat.DebugStartNow();
-        Monster? fighter = null;
-        PlayedBattle.run(() => (fighter ??= ownFighter()) is { imFighting: not null });
+        Assert.True(Vector3.Distance(before, CameraHelper.getCurrentCenter()) > 20);
         creeps.Close();
-        wait(2);
-        Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighter.Found().transformPosition).Y / Screen.Height, 0.3f, 0.75f);
+        wait(0.5f);
+        Assert.Equal(before, CameraHelper.getCurrentCenter());
     }
 
-    /// <summary>His lane is empty, and the creeps are elsewhere.</summary>
-    [Fact]
-    public void Whoever_was_with_his_king_when_his_lane_fell_is_shown_where_others_fight()
-    {
-        using var played = begin();
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        var screen = UI_PrefabMgr.isBattle().Found();
-        seat.DebugStartNow();
-        PlayedBattle.run(static () => Agent.shown.Exists(isCreep));
-        screen.SetKingMode(true);
-        seat.saveCameraFollowMonster(Agent.shown.Find(isCreep).Found().getMonsterData());
-        wait(0.2f);
-        Assert.True(screen.modes.isKing);
-        screen.SetKingMode(false);
-        var lane = CameraHelper.getCurrentCenter();
-        wait(4);
-        Assert.True(Vector3.Distance(lane, CameraHelper.getCurrentCenter()) > 10);
-
-        static bool isCreep(Agent view) => view is Creep && view.getMonsterData() is { isDead: false };
-    }
-
-    /// <summary>The player had looked around by himself, and his fighters have nobody left to fight.</summary>
-    [Fact]
-    public void Whoever_is_taken_along_to_his_castle_is_shown_where_others_fight()
-    {
-        using var played = begin();
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
-        seat.DebugStartNow();
-        Monster? fighter = null;
-        PlayedBattle.run(() => (fighter ??= ownFighter()) is { imFighting: not null });
-        UI_SceneCamCtl.LookAt(new Vector2(seat.Object.Position.X, seat.Object.Position.Z));
-        PlayedBattle.step();
-
-        seat.saveCameraFollowMonster(fighter.Found());
-        var castle = KingBattle.getKingTransform(KingPos.West).Found().Position;
-        fighter.setPosition(AstarDef.v3ToV2(castle), false);
-        PlayedBattle.run(() => Vector3.Distance(CameraHelper.getCurrentCenter(), castle with { Y = 0 }) < 10);
-        wait(4);
-        Assert.True(Vector3.Distance(CameraHelper.getCurrentCenter(), castle with { Y = 0 }) > 15);
-    }
-
-    /// <summary>Between two foes nobody fights for a moment, while creeps march elsewhere.</summary>
-    [Fact]
-    public void The_camera_stays_with_others_whose_fight_only_pauses()
-    {
-        using var played = begin(2);
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        seat.DebugStartNow();
-        PlayedBattle.run(static () => Agent.shown.Exists(static view => view is Creep && view.getMonsterData() is { isDead: false, leaked: true }));
-        seat.saveCameraFollowMonster(Agent.shown.Find(static view => view is Creep && view.getMonsterData() is { isDead: false, leaked: true }).Found().getMonsterData());
-
-        // It has come to a fight and stays there, and somebody marches far away.
-        var fight = CameraHelper.getCurrentCenter();
-        var since = Frame.Time;
-        PlayedBattle.run(() =>
-        {
-            var now = CameraHelper.getCurrentCenter();
-            if (Vector3.Distance(now, fight) > 2 || !Agent.shown.Exists(view => view.getMonsterData() is { isDead: false, isCountMonster: true, imFighting: not null } monster
-                && monster.kingPos == KingBattle.Instance.myKingPos
-                && Vector3.Distance(monster.transformPosition with { Y = 0 }, now with { Y = 0 }) < BattleSights.Reach)
-                || !Agent.shown.Exists(view => view.getMonsterData() is { isDead: false, isCountMonster: false, leaked: true } creep
-                && Vector3.Distance(creep.transformPosition with { Y = 0 }, now with { Y = 0 }) > 40))
-            {
-                (fight, since) = (now, Frame.Time);
-            }
-
-            return Frame.Time - since > 1.5f;
-        });
-
-        // The battle stands still, only the picture goes on.
-        foreach (var monster in table.monsters)
-        {
-            monster.exitFight();
-        }
-
-        for (var end = Frame.Time + 1.8f; Frame.Time < end;)
-        {
-            Frame.Step(0.05f);
-        }
-
-        Assert.InRange(Vector3.Distance(fight, CameraHelper.getCurrentCenter()), 0, BattleSights.Reach);
-    }
-
-    /// <summary>Nobody attacks him any more; who went to him by himself stays.</summary>
+    /// <summary>Between its card and the list of all.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whoever_was_taken_to_his_king_is_shown_where_others_fight_once_he_is_safe(bool isTaken)
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_sends_creeps_sees_them_gather(byte difficulty)
     {
-        using var played = begin(2);
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        seat.DebugStartNow();
-        PlayedBattle.run(static () => Agent.shown.Exists(static view => view is Creep && view.getMonsterData() is { isDead: false }));
-        seat.saveCameraFollowMonster(Agent.shown.Find(static view => view is Creep).Found().getMonsterData());
-        if (isTaken)
+        using var played = begin(difficulty);
+        UI_PrefabMgr.isBattle().Found().creeps.Open();
+        var kind = UIAction.Instance.getWoodMonsters()[0].monsterName;
+        for (var i = 0; i < 3; i++)
         {
-            PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepKingView, MsgLevel.Effect, true);
-        }
-        else
-        {
-            UI_PrefabMgr.isBattle().Found().modes.Switch();
+            View.PlayerManager.Instance.CurrentPlayer.Found().onUICreateSummonerEvent(kind);
         }
 
-        wait(1);
-        var king = KingBattle.getKingTransform(KingBattle.Instance.myKingPos).Found().Position with { Y = 0 };
-        Assert.InRange(Vector3.Distance(king, CameraHelper.getCurrentCenter() with { Y = 0 }), 0, 15);
-        wait(6);
-        Assert.Equal(isTaken, Vector3.Distance(king, CameraHelper.getCurrentCenter() with { Y = 0 }) > 15);
-        Assert.True(UI_Controler_BattleField.kingModeStore);
+        wait(0.5f);
+        var sent = UIAction.Instance.getPlayerMonsters(true, true);
+        Assert.Equal(3, sent.Count);
+        Assert.All(sent, static creep =>
+        {
+            var place = CameraHelper.MainCamera.Found().WorldToScreen(creep.transformPosition);
+            Assert.InRange(place.X / Screen.Width, 0.27f, 0.76f);
+            Assert.InRange(place.Y / Screen.Height, 0.12f, 0.85f);
+        });
     }
 
-    /// <summary>A quick hand taps its cards while the camera is still on its way.</summary>
     [Fact]
-    public void A_new_round_looks_at_the_lane_although_the_player_builds_at_once()
+    public void The_back_key_leads_from_the_king_to_the_lane_and_not_out_of_the_battle()
     {
-        using var played = begin();
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        seat.DebugStartNow();
-        PlayedBattle.run(static () => KingBattle.Instance.curround == 1 && table.roundInfo.step_ == (byte)CommandLayer.RoundStep.Battle);
-        UI_SceneCamCtl.LookAt(new Vector2(seat.Object.Position.X + 100, seat.Object.Position.Z));
-        PlayedBattle.run(static () => KingBattle.Instance.curround == 2 && PlayedBattle.mayBuild);
-        PlayedBattle.step();
-        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
-        PlayedBattle.run(() => !PlayedBattle.mayBuild || Vector3.Distance(seat.buildLookPos() with { Y = 0 }, CameraHelper.getCurrentCenter()) < 0.2f);
-        Assert.True(PlayedBattle.mayBuild);
+        using var played = begin(2);
+        var modes = UI_PrefabMgr.isBattle().Found().modes;
+        var lane = CameraHelper.getCurrentCenter();
+        modes.Switch();
+        wait(0.5f);
+        Assert.True(Vector3.Distance(lane, CameraHelper.getCurrentCenter()) > 20);
+        Input.ReportKey(Key.Escape, true);
+        Input.ReportKey(Key.Escape, false);
+        wait(0.1f);
+        Assert.False(modes.isKing);
+        Assert.Equal(lane, CameraHelper.getCurrentCenter());
     }
 
     /// <summary>Whoever watches computers fight has a camera that goes its own way.</summary>
@@ -253,10 +210,10 @@ public sealed class BattleCameraTests
             PlayedBattle.run(() =>
             {
                 creep = Agent.shown.Find(view => view is Creep && view.getMonsterData() is { isDead: false } monster && monster.kingPos != side);
-                if (creep != null)
-                {
-                    CameraHelper.mainCameraLookAt(creep.Object.Position);
-                }
+
+                // Only what one looks at is drawn.
+                var lane = App.Instance.players.Single(view => view.Data?.eastOrWest == side);
+                CameraHelper.mainCameraLookAt((creep?.Object ?? lane.creep_spawner.Object).Position);
 
                 return bar() != null;
             });
@@ -294,26 +251,6 @@ public sealed class BattleCameraTests
 
         seat.saveCameraFollowMonster(creep);
         Assert.InRange(Vector3.Distance(CameraHelper.getCurrentCenter() with { Y = 0 }, AstarDef.v2ToV3(creep.Found().logicPosV2, 0)), 0, 4);
-    }
-
-    /// <summary>The guide takes it back as soon as the player may go on.</summary>
-    [Fact]
-    public void The_camera_stays_on_the_field_when_it_is_taken_back_while_it_watches_the_king()
-    {
-        using var played = begin();
-        View.PlayerManager.Instance.CurrentPlayer.Found().DebugStartNow();
-        Agent? creep = null;
-        PlayedBattle.run(() => (creep = Agent.shown.Find(static view => view is Creep && view.getMonsterData() is { isDead: false, leaked: true })) != null);
-
-        // With the lane over, it soon looks for a fight elsewhere, and only once a second: most steps fall between two looks.
-        View.PlayerManager.Instance.CurrentPlayer.saveCameraFollowMonster(creep.Found().getMonsterData());
-        var ground = Participant.getInstance.Found();
-        for (var step = 0; step < 200; step++)
-        {
-            PlayerController.watchFront();
-            PlayedBattle.step();
-            Assert.InRange(CameraHelper.getCurrentCenter().Z, ground.cameraFrom.Y, ground.cameraTo.Y);
-        }
     }
 
     /// <summary>A duel that nobody draws, in its first build step.</summary>

@@ -123,34 +123,64 @@ public sealed class PlacingFightersTests
         }
     }
 
-    /// <summary>Who builds here and there finds his fighters where they were in the picture, as long as all are well seen there.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void Each_round_begins_with_the_same_view_of_the_lane(byte difficulty)
+    /// <summary>No mouse is there, and the camera never moves below the finger.</summary>
+    [Fact]
+    public void A_finger_places_selects_and_carries_a_fighter_and_aims_the_king_s_wave()
     {
-        using var played = new PlayedBattle(320, 180);
-        played.begin(difficulty);
-        try
-        {
-            lookAtGround();
-            var area = seat.barracks[0].logic;
-            var first = seat.buildLookPos();
-            foreach (var (away, stays) in new[] { (6, true), (-6, true), (-12, false) })
-            {
-                var built = fighters.Count();
-                drag(cheapest, area.getBlockCenter(6, area.height_segment / 2 + (int)MathF.Round((first.Z - seat.barracks[0].bounds.Centre.Z + away) / 1.5f)) + new V2(750, 750));
-                PlayedBattle.run(() => fighters.Count() > built);
-                Assert.Equal((away, stays), (away, seat.buildLookPos() == first));
-            }
+        var window = Window.OpenHidden(640, 360);
+        using var played = new PlayedBattle(window, quick: true);
+        window.Draws = false;
+        played.begin(1);
+        PlayedBattle.run(static () => PlayedBattle.mayBuild);
+        wait(1);
+        var hud = UI_PrefabMgr.isBattle().Found();
+        var view = CameraHelper.getCurrentCenter();
 
-            // Who stands apart comes into the picture, and the others stay in it.
-            Assert.InRange(first.Z - seat.buildLookPos().Z, 1, 5);
-        }
-        finally
-        {
-            played.end();
-        }
+        // What he carries stands before his finger, which would hide it.
+        var card = hud.btnCreatMonster[1].Object;
+        var place = pixelOf(seat.Object.Position);
+        finger(InterfaceRoot.ToPixel(card.Position), true);
+        finger((InterfaceRoot.ToPixel(card.Position) + place) / 2);
+        finger(place);
+        finger(place, false);
+        PlayedBattle.run(static () => fighters.Any());
+        var fighter = Assert.Single(fighters);
+        var built = fighter.transformPosition;
+        Assert.InRange(built.Z - seat.Object.Position.Z, 4, 6);
+
+        PlayedBattle.run(() => fighter.agent.Alive() && fighter.getLogicBehaviour<FighterLogic>() != null);
+        wait(1);
+        var body = pixelOf(built + new Vector3(0, 0.8f, 0));
+        finger(body, true);
+        finger(body, false);
+        PlayedBattle.run(() => hud.menu.whose == fighter);
+
+        // Whom he takes from his place stays below the finger.
+        wait(1);
+        place = pixelOf(built + new Vector3(6, 0, 0));
+        finger(body, true);
+        finger((body + place) / 2);
+        finger(place);
+        finger(place, false);
+        PlayedBattle.run(() => fighter.getLogicBehaviour<FighterLogic>().Found().OriginalPositionV3.X > built.X + 4);
+        Assert.InRange(fighter.getLogicBehaviour<FighterLogic>().Found().OriginalPositionV3.Z - built.Z, -1, 1);
+        Assert.Equal(view, CameraHelper.getCurrentCenter());
+
+        // The king's arrow turns to the finger, and the wave goes where it was lifted.
+        var side = KingBattle.Instance.myKingPos;
+        var king = KingBattle.Instance.getKingMonster(side).Found();
+        KingMananger.Instance.setSkillInfoForTest(side, 1, KingMananger.king_ShockWave);
+        KingMananger.Instance.addKingSkill(side, 1);
+        hud.modes.Switch();
+        wait(1.5f);
+        UIManager.InternalNoticeClick_KingSkillEnd();
+        wait(0.5f);
+        place = pixelOf(king.transformPosition + new Vector3(-6, 0, -6));
+        finger(place, true);
+        finger(place);
+        Assert.Equal(225, (Scenes.All<MeshRenderer>().Single(static shown => shown.Name == "Wave direction").Object.Yaw + 360) % 360, 3f);
+        finger(place, false);
+        Assert.NotNull(king.rcvMsg(MsgDir.UI2Logic, [MsgID.ShockWave]));
     }
 
     /// <summary>Most players want the next level, too.</summary>
@@ -270,9 +300,20 @@ public sealed class PlacingFightersTests
         return fighter.agent.Found().getShadow().hitActive;
     });
 
-    private static void point(Vector3 place)
+    private static Vector2 pixelOf(Vector3 place)
     {
         var pixel = CameraHelper.MainCamera.Found().WorldToScreen(place);
-        Input.ReportPointer(new Vector2(pixel.X, pixel.Y));
+        return new Vector2(pixel.X, pixel.Y);
+    }
+
+    private static void finger(Vector2 place, bool? pressed = null)
+    {
+        Input.ReportTouch(1, place, pressed);
+        PlayedBattle.step();
+    }
+
+    private static void point(Vector3 place)
+    {
+        Input.ReportPointer(pixelOf(place));
     }
 }
