@@ -56,6 +56,8 @@ public sealed partial class TuActionJex
             return;
         }
 
+        // Who has him in hand is given the time to choose a place.
+        comm.invite(null);
         var para = paraOf(moveMonster);
         effect.showNote(para.txtID[1], true, true);
         effect.playSound(para.audioID[1]);

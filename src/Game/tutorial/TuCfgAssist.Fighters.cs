@@ -95,15 +95,11 @@ public static partial class TuCfgAssist
         add(new TuCondition { wave = wave, battling = battling, secondAfterStep = delaySecond }, para, TuMain.jex.viewMonsterInfo, "jex.viewMonsterInfo");
     }
 
-    /// <summary>Once while there is time to build: several levels in a row would bore.</summary>
+    /// <summary>Also several levels in a row.</summary>
     public static bool canUpgradeHero() =>
-        !hasRaisedHero()
-        && UIAction.Instance.getPlayerMonsters(true, false).Find(static fighter => fighter.isHero) is { } hero
+        UIAction.Instance.getPlayerMonsters(true, false).Find(static fighter => fighter.isHero) is { } hero
         && TuMain.comm.isBuildStep
         && BattleOrders.priceOfLevel(PlayerManager.myPlayer, hero).isDone;
-
-    private static bool hasRaisedHero() =>
-        TuMain.getConfig(TuMain.jex.upgradeMonster, mst_h_conglinshouhuzhe)?.actioinExecutedFrame(TuMain.comm.getCurrentRound(), true, false) > 0;
 
     private static void build(string kind, int golds, TuParameter para, TuCondition condition, bool blockUI = true, bool exclusive = false)
     {

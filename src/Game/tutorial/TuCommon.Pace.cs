@@ -11,6 +11,9 @@ public sealed partial class TuCommon
     /// <summary>So much is left before the fight, because its beginning is counted down.</summary>
     private const int LastSeconds = 4;
 
+    /// <summary>In so few nobody does anything new.</summary>
+    private const float HastySeconds = 3;
+
     /// <summary>So long nothing else happens after an invitation: a hand that vanishes before one has understood it leaves a doubt.</summary>
     private const float InvitationSeconds = 9;
 
@@ -18,6 +21,9 @@ public sealed partial class TuCommon
     private float busyAt;
     private float invitedUntil;
     private Action? takeBack;
+
+    /// <summary>The fight is about to begin: nothing more is asked for or explained.</summary>
+    public bool isTooLate => isBuildStep && PlayerControllerLogic.buildSecondsLeft < HastySeconds;
 
     /// <summary>The player is shown something that he may try, but needn't.</summary>
     /// <param name="takeBack">Shows it no longer, when he hasn't tried it in time.</param>

@@ -44,6 +44,7 @@ public sealed class TuConfig
     }
 
     /// <returns>The frame in which it ran in this very step of the battle; 0 if it didn't.</returns>
+    [NoCaller("for steps that follow others")]
     public int actioinExecutedFrame(int curRound, bool isBuildStep, bool isBattleStep) =>
         hasRunIn(curRound, isBuildStep, isBattleStep) ? lastExeFrameCount : 0;
 

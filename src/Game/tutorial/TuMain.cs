@@ -115,7 +115,7 @@ public static partial class TuMain
             changeKingDamage(true);
         }
 
-        if (App._pvcPaused || App.countPaused || effect.isRoundAnnounced() || comm.waitsForAnswer())
+        if (App._pvcPaused || App.countPaused || effect.isRoundAnnounced() || comm.waitsForAnswer() || comm.isTooLate)
         {
             return;
         }

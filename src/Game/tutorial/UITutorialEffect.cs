@@ -11,11 +11,19 @@ public sealed partial class UITutorialEffect(UI_Controler_BattleField btlUICtl) 
 
     public UI_Controler_BattleField btlCtl => btlUICtl;
 
-    public void upgradeEffect(Monster monster, bool effectAutoClose) => procEffect(true, monster, UpgradeMark, upEffectName, effectAutoClose);
+    public void upgradeEffect(Monster monster, bool effectAutoClose)
+    {
+        fallSilent();
+        procEffect(true, monster, UpgradeMark, upEffectName, effectAutoClose);
+    }
 
     public void closeUpgradeEffect(Monster? monster) => procEffect(false, monster, UpgradeMark, upEffectName, false);
 
-    public void moveEffect(Monster monster) => procEffect(true, monster, MoveMark, moveEffectName, false);
+    public void moveEffect(Monster monster)
+    {
+        fallSilent();
+        procEffect(true, monster, MoveMark, moveEffectName, false);
+    }
 
     public void closeMoveEffect(Monster? monster) => procEffect(false, monster, MoveMark, moveEffectName, false);
 

@@ -11,7 +11,8 @@ public class UI_GuideDrag : Component
     /// <summary>The way bends upwards by this share of its length.</summary>
     private const float Bend = 0.16f;
 
-    private const float BesideHand = 110, Margin = 40;
+    /// <summary>The text stands between the cards and the field, beside the way.</summary>
+    private const float AboveCards = 112, BesideWay = 100;
 
     /// <summary>To each side of a fighter, in world units.</summary>
     private const float HidingWidth = 3;
@@ -101,14 +102,13 @@ public class UI_GuideDrag : Component
     {
         Goal = nearestRoom(UI_Root.Instance.go.ToWorld(aim));
         var end = Object.ToLocal(Goal);
-        var room = InterfaceRoot.ScreenSize.X / 2 - text.Width / 2 - Margin;
         var done = Math.Min(1, seconds / WaySeconds);
         Hand.LocalPosition = Fighter.LocalPosition = onWay(done * done * (3 - 2 * done));
-        var goal = UI_Root.Instance.go.ToLocal(Goal);
 
-        // On the side to which the hand goes, away from the dots.
-        var aside = (BesideHand + text.Width / 2) * (end.X >= 0 ? 1 : -1);
-        Bubble.Position = UI_Root.Instance.go.ToWorld(new Vector3(Math.Clamp(goal.X + aside, -room, room), goal.Y + 24, 0));
+        // Towards the middle of the screen.
+        var side = UI_Root.Instance.go.ToLocal(Object.Position).X < 0 ? 1 : -1;
+        var passes = onWay(Math.Clamp(AboveCards / end.Y, 0, 1)).X;
+        Bubble.LocalPosition = new Vector3(passes + side * (BesideWay + text.Width / 2), AboveCards, 0);
         for (var i = 0; i < Dots.Children.Count; i++)
         {
             Dots.Children[i].LocalPosition = onWay((i + 1f) / (Dots.Children.Count + 2));

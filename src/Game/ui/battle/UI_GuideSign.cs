@@ -15,6 +15,9 @@ public class UI_GuideSign : Component
     /// <summary>So near to the right edge the hand comes from the left, or only its finger would be seen.</summary>
     private const float RightEdge = 120;
 
+    /// <summary>Below the buttons of the upper edge stand lines that tell of gold: there the text is beside the hand, not below it.</summary>
+    private const float UpperEdge = 150, BesideHand = 95, HandMiddle = 50;
+
     /// <summary>In a window or menu the next button lies right below: the hand taps on the meant one itself, aside of its word and price.</summary>
     private static readonly Vector3 onButton = new(36, -8, 0);
 
@@ -60,6 +63,12 @@ public class UI_GuideSign : Component
         {
             (Arrow.LocalPosition, Arrow.LocalAngles) = (onButton * new Vector3(side, 1, 1), default);
             Bubble.LocalPosition = new Vector3(half.X - RightColumn - text.Width / 2 - here.X, 0, 0);
+            return;
+        }
+
+        if (here.Y > half.Y - UpperEdge)
+        {
+            Bubble.LocalPosition = new Vector3((BesideHand + text.Width / 2) * (here.X < 0 ? 1 : -1), -HandDistance - HandMiddle, 0);
             return;
         }
 

@@ -42,6 +42,7 @@ internal sealed class Beginner(Hand hand, Window window)
         if (Pictures != null)
         {
             File.WriteAllBytes(Path.Combine(Pictures, $"{Texts.Language}-{did.Count:D3}.png"), PictureFiles.WritePng(window.Capture()));
+            File.AppendAllText(Path.Combine(Pictures, $"{Texts.Language}.txt"), $"{did.Count:D3} {did[^1]}\n");
         }
 
         act();
@@ -66,7 +67,7 @@ internal sealed class Beginner(Hand hand, Window window)
         {
             var text = sign.Bubble.GetInTree<Label>(hiddenToo: true).Found().Text;
             var at = InterfaceRoot.ToPixel(sign.Object.Position);
-            return text == Texts.Get("guide.hold") ? ("moves a fighter", () => hand.Carry(at, at + new Vector2(Screen.Width * 0.12f, 0)))
+            return text == Texts.Get("guide.hold") ? ("moves a fighter", () => hand.Carry(at, at + new Vector2(Screen.Width * (at.X < Screen.Width / 2f ? 0.12f : -0.12f), 0)))
                 : text == Texts.Get("guide_txt_58") ? ("holds a card", () => hand.Hold(at, LookingSeconds))
                 : ($"taps where it says: {text}", () => hand.Tap(at));
         }
