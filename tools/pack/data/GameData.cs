@@ -84,7 +84,8 @@ public sealed class GameData
 
             var tier = source.Text("name")[0] - '0';
             source["food"] ??= chain.Count > 1 ? 0 : tier > 4 ? 2 : 1;
-            var kind = smith.Make(file, source, chain.Sum(step => step.Number("gold")) * source.Number("strength", 100) / 100, MonsterBasic.PlayerType, "strength");
+            var usualStrength = chain.Count == 1 && source.Texts("upgradeMonsterNames").Any() ? balance["strength"].Number("firstFormPercent") : 100;
+            var kind = smith.Make(file, source, chain.Sum(step => step.Number("gold")) * source.Number("strength", usualStrength) / 100, MonsterBasic.PlayerType, "strength");
             kind.Packed["ethnicID"] = race.Whole("ethnicID");
             kind.Packed["level"] = chain.Count > 1 ? 0 : tier;
             kind.Packed["destroyGold"] = chain.Sum(step => step.Whole("gold"));
