@@ -21,6 +21,9 @@ internal static class Mixer
 
     internal static volatile bool HasDevice;
 
+    /// <summary>How loud it was on the last device counts no more on a new one.</summary>
+    internal static void Start() => pressed = 1;
+
     internal static void Add(Voice voice)
     {
         lock (gate)

@@ -64,6 +64,7 @@ public static unsafe class SoundDevice
         }
 
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundClip.CommonRate };
+        Mixer.Start();
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, 0);
         Mixer.HasDevice = stream != null && SDL_ResumeAudioStreamDevice(stream);
         return Mixer.HasDevice;

@@ -53,7 +53,7 @@ public sealed partial class HostileClientTests
             store.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 300000) INSERT INTO friend_chat (time, sender, receiver, type) SELECT i, $1, $1, 1 FROM n", bob.PlayerID);
         });
         Message line = new SendFriendChat(ann.PlayerID, bob.PlayerID, new FriendChartPack { playerid_ = bob.PlayerID, contexttype_ = 1, context_ = "hello" });
-        Assert.InRange(longestOf(ann, line), 0, 5);
+        Speed.Reaches(5, () => longestOf(ann, line));
     }
 
     /// <summary>Each of them shows how many are ahead of it.</summary>
@@ -67,7 +67,7 @@ public sealed partial class HostileClientTests
         server.Change(static store => store.Change("INSERT INTO guild_member (player, guild, rank, joined) SELECT id, id, 1, 0 FROM player WHERE id >= 300000"));
         Message search = new GetGuilds(eve.PlayerID, 1, "Guild3401");
         Assert.Equal(Enumerable.Range(9802, 100), GetGuilds.Answer.read(eve.Ask(search)).guilds.Select(static guild => guild.index_));
-        Assert.InRange(longestOf(eve, search), 0, 10);
+        Speed.Reaches(10, () => longestOf(eve, search));
     }
 
     /// <summary>The server was started anew, or their provider has mended his cable.</summary>
@@ -95,13 +95,13 @@ public sealed partial class HostileClientTests
         Assert.InRange(most, 1, many / 2);
     }
 
-    /// <summary>How long it keeps everybody waiting, in milliseconds; the best of some tries, as the machine has other work, too.</summary>
-    private double longestOf(Peer player, Message request) => Enumerable.Range(0, 7).Min(_ =>
+    /// <summary>How long it keeps everybody waiting, in milliseconds.</summary>
+    private double longestOf(Peer player, Message request)
     {
         server.Host.Traffic.Take();
         Assert.Equal(0, player.Ask(request).getErrorCode());
         return server.Host.Traffic.Take().Longest.TotalMilliseconds;
-    });
+    }
 
     /// <summary>Her link would be closed when it is full, and she would lose her battle.</summary>
     [Fact]

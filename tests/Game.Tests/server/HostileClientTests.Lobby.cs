@@ -58,13 +58,7 @@ public sealed partial class HostileClientTests
         foreach (var question in questions)
         {
             eve.Ask(question);
-            var best = Enumerable.Range(0, 5).Min(_ =>
-            {
-                var asked = Stopwatch.GetTimestamp();
-                Assert.Equal(0, eve.Ask(question).getErrorCode());
-                return Stopwatch.GetElapsedTime(asked).TotalMilliseconds;
-            });
-            Assert.True(best < 50, $"{question}: {best:0.0} ms");
+            Speed.Reaches(50, () => Assert.Equal(0, eve.Ask(question).getErrorCode()), question.ToString().Found());
         }
 
         // They still find whom they are for.
