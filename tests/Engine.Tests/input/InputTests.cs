@@ -48,6 +48,28 @@ public class InputTests
     }
 
     [Fact]
+    public void TheFirstFingerPointsAndPressesAsTheMouseDoesUntilItIsLifted()
+    {
+        Input.ReportTouch(1, new Vector2(10, 20), true);
+        Frame.Step(0.02f);
+        Assert.True(Input.WentDown(Key.MouseLeft));
+        Input.ReportTouch(2, new Vector2(90, 90), true);
+        Input.ReportTouch(1, new Vector2(30, 20), null);
+        Frame.Step(0.02f);
+        Assert.Equal((new Vector2(30, 20), true, false), (Input.Pointer, Input.IsHeld(Key.MouseLeft), Input.WentDown(Key.MouseLeft)));
+        Input.ReportTouch(1, new Vector2(40, 20), false);
+        Frame.Step(0.02f);
+        Assert.Equal((new Vector2(40, 20), true), (Input.Pointer, Input.WentUp(Key.MouseLeft)));
+
+        // Who is left of two didn't press.
+        Input.ReportTouch(2, new Vector2(80, 90), null);
+        Frame.Step(0.02f);
+        Assert.Equal((new Vector2(40, 20), false), (Input.Pointer, Input.IsHeld(Key.MouseLeft)));
+        Input.ReportTouch(2, default, false);
+        Frame.Step(0.02f);
+    }
+
+    [Fact]
     public void WhatWasPressedJustBeforeAllIsLetGoStaysNotHeld()
     {
         Input.ReportKey(Key.Alt, true);
