@@ -71,7 +71,7 @@ public sealed class LogicThreadTests
     [Fact]
     public void A_fault_while_a_battle_is_halted_costs_as_little()
     {
-        Faults.Expect("_initMiniMapDot");
+        Faults.Expect("LogicThread.standStill");
         using var battle = new TestBattle();
         var thread = new LogicThread();
 
