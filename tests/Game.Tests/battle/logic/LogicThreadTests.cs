@@ -62,7 +62,7 @@ public sealed class LogicThreadTests
         var thread = new LogicThread();
         var before = LogicTime.frameCount;
         thread.start(entry);
-        Assert.True(SpinWait.SpinUntil(() => entry.frames >= 3, 5000));
+        Patience.Until(() => entry.frames >= 3);
         thread.stop();
         Assert.Equal(entry.frames, LogicTime.frameCount - before);
     }
@@ -79,10 +79,10 @@ public sealed class LogicThreadTests
         (Battle.Current.mySeat, Battle.Current.showsAll) = (new PlayerControllerLogic(), true);
         App._pvc = App._pvcPaused = true;
         thread.start(new Player());
-        Assert.True(SpinWait.SpinUntil(static () => Faults.Any, 10_000));
+        Patience.Until(static () => Faults.Any);
         var frame = LogicTime.frameCount;
         App._pvcPaused = false;
-        Assert.True(SpinWait.SpinUntil(() => LogicTime.frameCount > frame, 10_000));
+        Patience.Until(() => LogicTime.frameCount > frame);
         thread.stop();
     }
 
@@ -94,7 +94,7 @@ public sealed class LogicThreadTests
         var thread = new LogicThread();
         App._pvc = true;
         thread.start(entry);
-        Assert.True(SpinWait.SpinUntil(() => entry.frames > 1, 10_000));
+        Patience.Until(() => entry.frames > 1);
         Thread.Sleep(500);
         thread.stop();
         App._pvc = false;
