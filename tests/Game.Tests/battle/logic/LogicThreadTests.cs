@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Ostrel.Game.Tests;
 
 public sealed class LogicThreadTests
@@ -95,10 +97,10 @@ public sealed class LogicThreadTests
         App._pvc = true;
         thread.start(entry);
         Patience.Until(() => entry.frames > 1);
+        var watch = Stopwatch.StartNew();
         Thread.Sleep(500);
         thread.stop();
-        App._pvc = false;
-        Assert.InRange(entry.frames, 2, 25);
+        Assert.InRange(entry.frames, 2, 9 + (int)(watch.Elapsed.TotalSeconds * FrameManager.kFixedFrameCount));
     }
 
     private sealed class Sleeper : LogicObject
