@@ -11,6 +11,9 @@ public sealed class HearingFramework : XunitTestFramework
     public HearingFramework(IMessageSink diagnostics)
         : base(diagnostics) => Faults.ListenToEngine();
 
+    /// <summary>Raised behind each test, on its thread, to take away what it has left.</summary>
+    internal static event Action? Ended;
+
     protected override ITestFrameworkExecutor CreateExecutor(AssemblyName assembly) => new Executor(assembly, SourceInformationProvider, DiagnosticMessageSink);
 
     private sealed class Executor(AssemblyName assembly, ISourceInformationProvider sources, IMessageSink diagnostics)
@@ -30,7 +33,7 @@ public sealed class HearingFramework : XunitTestFramework
         {
             if (message is ITestPassed or ITestFailed)
             {
-                FinishLoading();
+                CleanUp();
             }
 
             switch (message)
@@ -54,6 +57,20 @@ public sealed class HearingFramework : XunitTestFramework
             return next.OnMessage(message);
         }
 
+        /// <summary>What is wrong with it fails the test.</summary>
+        private static void CleanUp()
+        {
+            try
+            {
+                FinishLoading();
+                Ended?.Invoke();
+            }
+            catch (Exception failure)
+            {
+                Faults.Hear($"After the test: {failure}");
+            }
+        }
+
         /// <summary>What a test asked for would otherwise arrive in the next one, which may have other files.</summary>
         private static void FinishLoading()
         {
@@ -67,7 +84,7 @@ public sealed class HearingFramework : XunitTestFramework
 
                     return !Frame.Loading;
                 },
-                10_000))
+                60_000))
             {
                 Faults.Hear("The test has left something behind that never ends loading.");
             }

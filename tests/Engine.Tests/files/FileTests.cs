@@ -136,11 +136,11 @@ public sealed class FileTests : IDisposable
 
         var later = bundle.GetLater<SceneObject>("fire");
         Assert.False(later.Done);
-        Assert.True(SpinWait.SpinUntil(() =>
+        Patience.Until(() =>
         {
             Frame.Step(0.01f);
             return later.Done;
-        }, 5000));
+        });
         Assert.Same(fire, later.Result);
     }
 }

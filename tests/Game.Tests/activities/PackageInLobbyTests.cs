@@ -104,9 +104,9 @@ public sealed class PackageInLobbyTests : LobbyScreenTest
 
     private static LobbyIconActivity? icon => UI_PrefabMgr.getWnd(WND.LOBBY).GetInTree<LobbyIconActivity>();
 
-    private static void waitFor(Func<bool> isThere) => Assert.True(SpinWait.SpinUntil(() =>
+    private static void waitFor(Func<bool> isThere) => Patience.Until(() =>
     {
         Frame.Step(0.02f);
         return isThere();
-    }, 8000));
+    });
 }

@@ -111,11 +111,9 @@ public sealed class UpgraderTests : IDisposable
         Assert.Equal(["error -2"], told);
     }
 
-    private static void until(Func<bool> reached) => Assert.True(SpinWait.SpinUntil(
-        () =>
-        {
-            Frame.Step(0.0001f);
-            return reached();
-        },
-        20_000));
+    private static void until(Func<bool> reached) => Patience.Until(() =>
+    {
+        Frame.Step(0.0001f);
+        return reached();
+    });
 }

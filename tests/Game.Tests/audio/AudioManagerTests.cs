@@ -37,13 +37,11 @@ public sealed class AudioManagerTests : IDisposable
 
     private static void WaitUntil(Func<bool> reached)
     {
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                Frame.Step(WaitingSeconds);
-                return reached();
-            },
-            20_000));
+        Patience.Until(() =>
+        {
+            Frame.Step(WaitingSeconds);
+            return reached();
+        });
     }
 
     private IAudioPlayer Start(int music)

@@ -44,7 +44,7 @@ public sealed class LoggerTests : IDisposable
         Logger.LogError("broken");
         Logger.resetFrame();
         Logger.Log("no arguments", "Table", 116);
-        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(folder, "ostrel-2020*.log").Length == 0, 5000));
+        Patience.Until(() => Directory.GetFiles(folder, "ostrel-2020*.log").Length == 0);
         Logger.restartLogThread();
         Logger.Log("next file", "Table", 117);
         logger.Exit();
@@ -74,7 +74,7 @@ public sealed class LoggerTests : IDisposable
         Thread.Sleep(1000);
         new App().gameOverLogic("won", App.QuitMode.BattleEnd);
 
-        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(folder, "*.gz").Length == 1, 5000));
+        Patience.Until(() => Directory.GetFiles(folder, "*.gz").Length == 1);
         logger.Exit();
         Assert.Contains(ReadLines(Directory.GetFiles(folder, "*.gz")[0]), line => line.EndsWith("fought"));
     }
@@ -100,10 +100,10 @@ public sealed class LoggerTests : IDisposable
         var frame = LogicTime.frameCount;
         LogicTime.set(1000);
         var logger = Logger.Instance;
-        Assert.True(SpinWait.SpinUntil(() => HasWritten("Ostrel TD start"), 5000));
+        Patience.Until(() => HasWritten("Ostrel TD start"));
         LogicTime.set(0);
         Logger.Log("next battle");
-        Assert.True(SpinWait.SpinUntil(() => HasWritten("next battle"), 2000));
+        Patience.Until(() => HasWritten("next battle"));
         LogicTime.set(frame);
         logger.Exit();
 
@@ -118,7 +118,7 @@ public sealed class LoggerTests : IDisposable
         using var written = new FileStream(other, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.ReadWrite);
 
         var logger = Logger.Instance;
-        Assert.True(SpinWait.SpinUntil(() => !File.Exists(old), 5000));
+        Patience.Until(() => !File.Exists(old));
         logger.Exit();
 
         Assert.True(File.Exists(other));
@@ -129,7 +129,7 @@ public sealed class LoggerTests : IDisposable
     public void GamesThatStartInTheSameSecondKeepEachOthersLines()
     {
         var logger = Logger.Instance;
-        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(folder, "ostrel-*.log").Length == 1, 5000));
+        Patience.Until(() => Directory.GetFiles(folder, "ostrel-*.log").Length == 1);
         var path = Directory.GetFiles(folder, "ostrel-*.log")[0];
         using (var other = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite))
         {

@@ -17,7 +17,7 @@ public class ThreadStepperTests
         ThreadStepper.startRun();
         ThreadStepper.pushEvent(count);
         ThreadStepper.pushEvent(fail);
-        Assert.True(SpinWait.SpinUntil(() => failures >= 2 && calls >= 2, 5000));
+        Patience.Until(() => failures >= 2 && calls >= 2);
         ThreadStepper.popEvent(count);
         ThreadStepper.stopRun();
         Assert.False(ThreadStepper.IsAlive);
@@ -30,7 +30,7 @@ public class ThreadStepperTests
             Interlocked.Increment(ref calls);
             ThreadStepper.stopRun();
         });
-        Assert.True(SpinWait.SpinUntil(() => !ThreadStepper.IsAlive, 5000));
+        Patience.Until(() => !ThreadStepper.IsAlive);
         Thread.Sleep(60);
         Assert.Equal(1, calls);
     }

@@ -55,13 +55,11 @@ public sealed class NetworkPlayerTests : IDisposable
     {
         CommandLayer.Instance.getNetRequestListener().Found().send(new ExitTable());
         App._pvcPaused = true;
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                LogicThread.standStill();
-                return orders.OfType<ExitTable>().Any();
-            },
-            10_000));
+        Patience.Until(() =>
+        {
+            LogicThread.standStill();
+            return orders.OfType<ExitTable>().Any();
+        });
         App._pvcPaused = false;
     }
 

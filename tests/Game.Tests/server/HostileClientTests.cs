@@ -25,15 +25,19 @@ public sealed partial class HostileClientTests : IDisposable
         ann.Ask(new GetBackpack(ann.PlayerID));
         using var flood = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
         flood.Connect("127.0.0.1", server.Host.Gateway.Port);
-        for (var i = 0; i < strangers; i++)
+        var came = 0;
+        Speed.Reaches(1000, () =>
         {
-            Message login = new Login(new LoginPack { serialnumber_ = "device" + i });
-            flood.Send(Peer.Pack(Login.ID, login.toMap(), ServiceNode, i + 1, "stranger" + i));
-        }
+            for (var end = came + strangers; came < end; came++)
+            {
+                Message login = new Login(new LoginPack { serialnumber_ = "device" + came });
+                flood.Send(Peer.Pack(Login.ID, login.toMap(), ServiceNode, came + 1, "stranger" + came));
+            }
 
-        var asked = Stopwatch.GetTimestamp();
-        Assert.Equal(0, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
-        Assert.InRange(Stopwatch.GetElapsedTime(asked), TimeSpan.Zero, TimeSpan.FromSeconds(1));
+            var asked = Stopwatch.GetTimestamp();
+            Assert.Equal(0, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+            return Stopwatch.GetElapsedTime(asked).TotalMilliseconds;
+        });
     }
 
     [Fact]

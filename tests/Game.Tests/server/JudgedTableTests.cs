@@ -1,3 +1,5 @@
+using Ostrel.Server;
+
 namespace Ostrel.Game.Tests;
 
 /// <summary>What a table makes of its referee's result.</summary>
@@ -10,7 +12,7 @@ public sealed class JudgedTableTests
         using TableOfTwo battle = new(static (_, answer) => answer(new FightResult(10, KingPos.Unk, 0, [new(1, 0, 0, 0), new(7, 0, 0, 0)], [], [new(0, 1000, 1000), new(10, 900, 1000)])));
         battle.build(0);
         battle.build(1);
-        Thread.Sleep(700);
+        Clock.Ahead += TimeSpan.FromMilliseconds(700);
         battle.endFight();
 
         Assert.Equal((2, 900), (battle.table.Round, battle.table.KingOf(KingPos.East).HitPoints));
@@ -24,7 +26,7 @@ public sealed class JudgedTableTests
         using TableOfTwo battle = new((_, done) => answer = done);
         battle.build(0);
         battle.build(1);
-        Thread.Sleep(700);
+        Clock.Ahead += TimeSpan.FromMilliseconds(700);
         battle.table.Leave(battle.seats[1]);
         answer.Found()(new FightResult(10, battle.seats[0].Side, 0, [], [], [new(0, 1000, 1000)]));
 
@@ -39,7 +41,7 @@ public sealed class JudgedTableTests
         using TableOfTwo battle = new((_, answer) => answer(new FightResult(10_000, KingPos.Unk, 0, [], [], course)));
         battle.build(0);
         battle.build(1);
-        Thread.Sleep(700);
+        Clock.Ahead += TimeSpan.FromMilliseconds(700);
         battle.table.SyncKings(battle.seats[0], new SyncKings(1, [], [], null, 0, 0));
         var before = battle.table.KingOf(battle.seats[0].Side).HitPoints;
         Assert.InRange(before, 1001, 1199);
@@ -62,7 +64,7 @@ public sealed class JudgedTableTests
         battle.build(1);
         battle.table.Upgrade(battle.seats[0], (byte)type, 0).Found();
         int[] before = [.. battle.seats.Select(seat => battle.table.KingOf(seat.Side).HitPoints)];
-        Thread.Sleep(500);
+        Clock.Ahead += TimeSpan.FromMilliseconds(500);
         battle.table.SyncKings(battle.seats[0], new SyncKings(1, [], [], null, 0, 0));
 
         Assert.All(battle.seats, (seat, number) => Assert.InRange(battle.table.KingOf(seat.Side).HitPoints, 1, before[number] - 100));
@@ -80,7 +82,7 @@ public sealed class JudgedTableTests
         });
         battle.build(0);
         battle.build(1);
-        Thread.Sleep(3100);
+        Clock.Ahead += TimeSpan.FromMilliseconds(3100);
         battle.table.Upgrade(battle.seats[0], (byte)KingMananger.UPKingType.UpHP, 0).Found();
         battle.table.SyncKings(battle.seats[0], new SyncKings(1, [], [], null, 0, 0));
         Assert.Equal(1, orders);

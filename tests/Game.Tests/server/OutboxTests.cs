@@ -25,7 +25,7 @@ public sealed class OutboxTests
                 outbox.Add([(ear, new ServerFrame([i]))], [], hasChanged: i != 99);
                 if (i == 0)
                 {
-                    Assert.True(SpinWait.SpinUntil(() => syncs == 1, 5000));
+                    Patience.Until(() => syncs == 1);
                 }
             }
 

@@ -60,14 +60,12 @@ public sealed class RaceTeamTests : IDisposable
     {
         var ann = server.Connect("ann");
         server.Change(store => store.Change("INSERT INTO race_team (name, badge, area, creator, created, season, score) VALUES ('Foxes', '', 1, $1, 0, 209901, 30)", ann.PlayerID));
-        Assert.True(System.Threading.SpinWait.SpinUntil(
-            () =>
-            {
-                var now = 0L;
-                server.Change(store => now = store.Number("SELECT count(*) FROM race_team WHERE season < 209901 AND score = 30"));
-                return now == 1;
-            },
-            10_000));
+        Patience.Until(() =>
+        {
+            var now = 0L;
+            server.Change(store => now = store.Number("SELECT count(*) FROM race_team WHERE season < 209901 AND score = 30"));
+            return now == 1;
+        });
     }
 
     /// <summary>A race that ends before a team's turn has come counts for the new month.</summary>
@@ -84,7 +82,7 @@ public sealed class RaceTeamTests : IDisposable
             }
         });
 
-        Assert.True(System.Threading.SpinWait.SpinUntil(() => old() == 0, 20_000));
+        Patience.Until(() => old() == 0);
         server.Restart();
         System.Threading.Thread.Sleep(2000);
         Assert.Equal(["1\nteam 0", "2\nteam 1", ""], founders.Select(founder =>

@@ -177,7 +177,7 @@ public sealed class RewardTests : IDisposable
         server.Change(store => store.Change("INSERT INTO power_rise (day, player, rise) VALUES ($1, $2, 20)", PowerRise.Day - 1, ann.PlayerID));
         server.Restart();
         var again = server.Connect("ann");
-        Assert.True(SpinWait.SpinUntil(() => mails().Count == 2, 10_000));
+        Patience.Until(() => mails().Count == 2);
         Assert.Equal(["Hello", "Rising today"], mails().Select(mail => mail.title_).Order());
         var prize = mails().Single(mail => mail.title_ == "Rising today");
         Assert.Contains("place 1 ", prize.context_);

@@ -49,12 +49,10 @@ internal sealed class TestInterface : IDisposable
         Texts.Language = language;
 
         // A window that is still being read would come in the next test.
-        Assert.True(SpinWait.SpinUntil(
-            static () =>
-            {
-                Frame.Step(0.02f);
-                return !Frame.Loading;
-            },
-            10_000));
+        Patience.Until(static () =>
+        {
+            Frame.Step(0.02f);
+            return !Frame.Loading;
+        });
     }
 }

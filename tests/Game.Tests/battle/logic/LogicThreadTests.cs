@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Ostrel.Game.Tests;
 
 public sealed class LogicThreadTests
@@ -62,7 +64,7 @@ public sealed class LogicThreadTests
         var thread = new LogicThread();
         var before = LogicTime.frameCount;
         thread.start(entry);
-        Assert.True(SpinWait.SpinUntil(() => entry.frames >= 3, 5000));
+        Patience.Until(() => entry.frames >= 3);
         thread.stop();
         Assert.Equal(entry.frames, LogicTime.frameCount - before);
     }
@@ -71,7 +73,7 @@ public sealed class LogicThreadTests
     [Fact]
     public void A_fault_while_a_battle_is_halted_costs_as_little()
     {
-        Faults.Expect("_initMiniMapDot");
+        Faults.Expect("LogicThread.standStill");
         using var battle = new TestBattle();
         var thread = new LogicThread();
 
@@ -79,10 +81,10 @@ public sealed class LogicThreadTests
         (Battle.Current.mySeat, Battle.Current.showsAll) = (new PlayerControllerLogic(), true);
         App._pvc = App._pvcPaused = true;
         thread.start(new Player());
-        Assert.True(SpinWait.SpinUntil(static () => Faults.Any, 10_000));
+        Patience.Until(static () => Faults.Any);
         var frame = LogicTime.frameCount;
         App._pvcPaused = false;
-        Assert.True(SpinWait.SpinUntil(() => LogicTime.frameCount > frame, 10_000));
+        Patience.Until(() => LogicTime.frameCount > frame);
         thread.stop();
     }
 
@@ -94,11 +96,11 @@ public sealed class LogicThreadTests
         var thread = new LogicThread();
         App._pvc = true;
         thread.start(entry);
-        Assert.True(SpinWait.SpinUntil(() => entry.frames > 1, 10_000));
+        Patience.Until(() => entry.frames > 1);
+        var watch = Stopwatch.StartNew();
         Thread.Sleep(500);
         thread.stop();
-        App._pvc = false;
-        Assert.InRange(entry.frames, 2, 25);
+        Assert.InRange(entry.frames, 2, 9 + (int)(watch.Elapsed.TotalSeconds * FrameManager.kFixedFrameCount));
     }
 
     private sealed class Sleeper : LogicObject

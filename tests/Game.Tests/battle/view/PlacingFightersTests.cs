@@ -12,7 +12,7 @@ public sealed class PlacingFightersTests
     [Fact]
     public void A_fighter_takes_four_free_blocks_until_it_is_moved_or_sold()
     {
-        using var played = new PlayedBattle(320, 180);
+        using var played = new PlayedBattle(Window.OpenHidden(320, 180), quick: true);
         played.begin(1);
         try
         {
@@ -187,7 +187,7 @@ public sealed class PlacingFightersTests
     [Fact]
     public void A_hero_s_menu_offers_the_next_level_when_one_is_paid()
     {
-        using var played = new PlayedBattle(320, 180);
+        using var played = new PlayedBattle(Window.OpenHidden(320, 180), quick: true);
         played.begin(1);
         try
         {
@@ -216,7 +216,7 @@ public sealed class PlacingFightersTests
     [InlineData(2, true)]
     public void Only_where_creeps_gain_armour_the_builder_is_told_of_it_once(byte difficulty, bool isTold)
     {
-        using var played = new PlayedBattle(320, 180);
+        using var played = new PlayedBattle(Window.OpenHidden(320, 180), quick: true);
         played.begin(difficulty);
         try
         {
@@ -235,7 +235,7 @@ public sealed class PlacingFightersTests
     [Fact]
     public void A_fighter_whom_a_record_still_places_goes_with_its_battle()
     {
-        using var played = new PlayedBattle(160, 90);
+        using var played = new PlayedBattle(Window.OpenHidden(160, 90), quick: true);
         played.begin(1);
         try
         {
@@ -285,7 +285,6 @@ public sealed class PlacingFightersTests
         PlayedBattle.step();
     }
 
-    /// <summary>On a busy machine the answer to a tap can be out of date before it is read. A person taps again, too.</summary>
     private static void select(Monster fighter) => PlayedBattle.run(() =>
     {
         point(fighter.transformPosition + new Vector3(0, 0.8f, 0));
@@ -294,7 +293,6 @@ public sealed class PlacingFightersTests
         for (var i = 0; i < 20 && !fighter.agent.Found().getShadow().hitActive; i++)
         {
             PlayedBattle.step();
-            Thread.Sleep(5);
         }
 
         return fighter.agent.Found().getShadow().hitActive;

@@ -42,7 +42,7 @@ public sealed class NetComponentTests : IDisposable
         NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", server.Open("G00001").Port)]);
 
         net.userLogin(new LoginPack { playername_ = "ann", accountkey_ = "secret" });
-        Assert.True(SpinWait.SpinUntil(() => step() && told.names.Contains("loginOK"), 10000));
+        Patience.Until(() => step() && told.names.Contains("loginOK"));
 
         Assert.Equal(("ann", "secret", Device.UniqueId), (sent.Found().playername_, sent.accountkey_, sent.serialnumber_));
         var args = told.the("loginOK");
@@ -66,7 +66,7 @@ public sealed class NetComponentTests : IDisposable
         net.send(new EndComputerBattle(1, 77, 5, 0, 1));
         net.cancelAllCmdResend();
         NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", server.Open("G00001").Port)]);
-        Assert.True(SpinWait.SpinUntil(() => step() && heard.Count > 2, 10000));
+        Patience.Until(() => step() && heard.Count > 2);
         Assert.Equal([LeaveTeam.ID, SendFriendChat.ID, EndComputerBattle.ID], heard);
     }
 
@@ -81,7 +81,7 @@ public sealed class NetComponentTests : IDisposable
         net.joinTable(new NodeInfoPack { nodeid_ = "C00001", ip_ = 0x7f000001, port_ = 1 }, new TeamGroupPack(), 5);
         net.send(new GetMails(77, 0));
         NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", server.Open("G00001").Port)]);
-        Assert.True(SpinWait.SpinUntil(() => step() && heard.Count > 0, 10000));
+        Patience.Until(() => step() && heard.Count > 0);
         Assert.Equal([GetMails.ID], heard);
     }
 
@@ -94,7 +94,7 @@ public sealed class NetComponentTests : IDisposable
         NodeInfoPack table = new() { nodeid_ = "C00001", ip_ = 0x7f000001, port_ = server.Open("C00001").Port };
         net.joinTable(table, new TeamGroupPack { teamgroupid_ = 1 }, 5);
         net.joinTable(table, new TeamGroupPack { teamgroupid_ = 2 }, 5);
-        Assert.True(SpinWait.SpinUntil(() => step() && heard.Count > 0, 10000));
+        Patience.Until(() => step() && heard.Count > 0);
         Assert.Equal(1, heard[0]);
     }
 
@@ -104,15 +104,13 @@ public sealed class NetComponentTests : IDisposable
     {
         server.Commands.Answer((ClientRequest _, EndComputerBattle end) => new EndComputerBattle.Answer(30, 130, 200, 4, end.operationID));
         NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", server.Open("G00001").Port)]);
-        Assert.True(SpinWait.SpinUntil(() => step() && NetResolution.Instance.getOKGateway() != null, 10000));
+        Patience.Until(() => step() && NetResolution.Instance.getOKGateway() != null);
         var tag = net.send(new EndComputerBattle(1, 77, 5, 0, 1));
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                net.fixedUpdate(battle.manager);
-                return RcvedEtag.isEtagRcved(RcvedEtag.StrMe, tag, EndComputerBattle.ID, false);
-            },
-            10000));
+        Patience.Until(() =>
+        {
+            net.fixedUpdate(battle.manager);
+            return RcvedEtag.isEtagRcved(RcvedEtag.StrMe, tag, EndComputerBattle.ID, false);
+        });
 
         NetComManager.Instance.cleanup(App.QuitMode.BattleEnd);
         lobby.rcvCmd();
@@ -305,7 +303,7 @@ public sealed class NetComponentTests : IDisposable
         {
             CommandSender.toTable(new BuildFighter(new PlayerMonsterPack(), new RoundInfoPack(), 0, 0, 0));
 
-            Assert.True(SpinWait.SpinUntil(() => step() && screens.names.Contains("networkDisconnected"), 15000));
+            Patience.Until(() => step() && screens.names.Contains("networkDisconnected"));
 
             App.battleStarted_ = true;
             UIBlockCommand.Instance.responsedFromComputer();
@@ -313,7 +311,7 @@ public sealed class NetComponentTests : IDisposable
             net.receive(arrived(end.frameID, ((Message)end).toMap()));
             NetConnAdmin.Instance.stop("G00001", true);
             NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", server.Open("G00001").Port)]);
-            Assert.True(SpinWait.SpinUntil(() => step() && screens.names.Contains("networkConnected"), 15000));
+            Patience.Until(() => step() && screens.names.Contains("networkConnected"));
         }
         finally
         {

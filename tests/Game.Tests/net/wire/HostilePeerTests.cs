@@ -172,11 +172,11 @@ public class HostilePeerTests
         var map = new NetBeanKVMap();
         map.setEtag(NetPerference.Instance.etag(false));
         link.sendCmdRequest(node.ID, "QVRN", 321, payloadOf(map), map, null, null, 3, 1000);
-        Assert.True(SpinWait.SpinUntil(() =>
+        Patience.Until(() =>
         {
             link.checkLinkHealth();
             return claimed(link).Count > 0;
-        }, 10000));
+        });
         link.stop(true);
     }
 

@@ -128,7 +128,7 @@ public class LinkTests
                 return false;
             }, out _));
             NetInitConn.Instance.initConnection();
-            Assert.True(SpinWait.SpinUntil(() => failures != 0, 5000));
+            Patience.Until(() => failures != 0);
             Assert.Equal(1, failures);
 
             using var server = new GameServer();

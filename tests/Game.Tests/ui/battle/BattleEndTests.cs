@@ -193,7 +193,7 @@ public sealed class BattleEndTests : IDisposable
 
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
         TestInterface.Wait(0.1f);
-        Assert.True(SpinWait.SpinUntil(server.Pending, 10_000));
+        Patience.Until(server.Pending);
         using var client = server.AcceptTcpClient();
         var (said, part) = ("", new byte[4096]);
         while (!said.EndsWith("what happened", StringComparison.Ordinal))

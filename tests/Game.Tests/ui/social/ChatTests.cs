@@ -12,13 +12,11 @@ public sealed class ChatTests : LobbyScreenTest
         open(UISTATE.LOBBY);
 
         // The window is read beside the game.
-        Assert.True(SpinWait.SpinUntil(
-            static () =>
-            {
-                Frame.Step(0.02f);
-                return UI_Chat_Manager.instance != null;
-            },
-            10_000));
+        Patience.Until(static () =>
+        {
+            Frame.Step(0.02f);
+            return UI_Chat_Manager.instance != null;
+        });
     }
 
     private static SceneObject window => UI_PrefabMgr.getWnd(WND.MICROPHONE);
@@ -173,7 +171,7 @@ public sealed class ChatTests : LobbyScreenTest
         File.WriteAllText(folder, "no room for a folder");
         Faults.Expect("writeAllMsg error");
         Lobby.Tell(new GetOfflineChats.Answer(new PagePack { totalcount_ = 2 }, new([line(Hazel, 5, "early")])));
-        Assert.True(SpinWait.SpinUntil(static () => Faults.Any, 10_000));
+        Patience.Until(static () => Faults.Any);
         TestInterface.Wait(0.5f);
         Assert.Equal("early", FriendChartLog.queryFriendChart(Hazel).Single().context_);
         Assert.Empty(asked<AcknowledgeFriendChats>());
@@ -251,13 +249,11 @@ public sealed class ChatTests : LobbyScreenTest
 
         (bool, bool) heard()
         {
-            Assert.True(SpinWait.SpinUntil(
-                static () =>
-                {
-                    Frame.Step(0.001f);
-                    return AudioMessageDevice.isPlaying;
-                },
-                10_000));
+            Patience.Until(static () =>
+            {
+                Frame.Step(0.001f);
+                return AudioMessageDevice.isPlaying;
+            });
             return (window.IsPlaying(tapped), window.IsPlaying(news));
         }
 
@@ -522,13 +518,11 @@ public sealed class ChatTests : LobbyScreenTest
     /// <summary>The times of the lines that the server may forget. They are kept here first.</summary>
     private IEnumerable<long> acknowledged()
     {
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                Frame.Step(0.001f);
-                return asked<AcknowledgeFriendChats>().Length > 0;
-            },
-            10_000));
+        Patience.Until(() =>
+        {
+            Frame.Step(0.001f);
+            return asked<AcknowledgeFriendChats>().Length > 0;
+        });
         return asked<AcknowledgeFriendChats>().Single().chats.Select(static line => line.sendtime_);
     }
 

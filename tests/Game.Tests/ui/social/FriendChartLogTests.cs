@@ -131,7 +131,7 @@ public sealed class FriendChartLogTests : IDisposable
         var inTheWay = Directory.CreateDirectory(Path.Combine(kept, "42-1.log", "full")).Parent;
         say(Hazel, 1, null, spoken);
         say(Hazel, 2, "hello", null);
-        Assert.True(SpinWait.SpinUntil(static () => File.Exists(file), 10_000));
+        Patience.Until(static () => File.Exists(file));
         Assert.False(FriendChartLog.isKept);
         Assert.Equal(spoken, FriendChartLog.queryVoiceContent(FriendChartLog.queryFriendChart(Hazel)[0]));
 
