@@ -79,9 +79,9 @@ public sealed class LobbySounds : Component
     private static void onHeroBought(MonsterBasic? basic) => AudioManager.playAudio2d(bought, 0);
 
     /// <summary>Who speaks aloud is heard himself.</summary>
-    private static void onFriendSpeaks(FriendChartPack chat)
+    private static void onFriendSpeaks(FriendChartPack? chat)
     {
-        if (chat.receiver_ != 0 && chat.contexttype_ != ChatContent.kAudio)
+        if (chat is { receiver_: not 0, contexttype_: not ChatContent.kAudio })
         {
             AudioManager.playAudio2d(message, 0);
         }
