@@ -22,7 +22,7 @@ public sealed partial class Record
     /// The only version that is written and read, another one after each change of the game data: an older battle would be computed to
     /// another end. Servers list records by it.
     /// </summary>
-    public static int Version => ComputeContext.scriptDataManager.fingerprint ^ (Format << 8) ^ BattleMode.logicVersion;
+    public static int Version => (ComputeContext.scriptDataManager?.fingerprint ?? 0) ^ (Format << 8) ^ BattleMode.logicVersion;
 
     /// <summary>Length of the battle in seconds.</summary>
     public int duration;

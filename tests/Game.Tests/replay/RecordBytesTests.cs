@@ -2,21 +2,10 @@ using System.Reflection;
 
 namespace Ostrel.Game.Tests;
 
-public sealed class RecordBytesTests : IDisposable
+public sealed class RecordBytesTests
 {
     private const int BareBytes = 4 + 25 + 2 + 13 + 2 + 2 + 9;
     private const int EmptyDetailBytes = 52;
-
-    private readonly ScriptDataManager before = ComputeContext.scriptDataManager;
-
-    /// <summary>A record belongs to the game data of its battle.</summary>
-    public RecordBytesTests()
-    {
-        ComputerBattle.loadTables();
-        ComputeContext.scriptDataManager = new();
-    }
-
-    public void Dispose() => ComputeContext.scriptDataManager = before;
 
     [Fact]
     public void An_empty_battle_has_its_fixed_size()
@@ -62,7 +51,6 @@ public sealed class RecordBytesTests : IDisposable
     [Fact]
     public void Every_field_comes_back()
     {
-        Faults.Expect("Not found:mID=");
         var next = 1;
         var detail = new RecordDetail { round = 7, step = 3, rsm = new() };
         foreach (var list in typeof(RecordDetail).GetFields().Select(field => field.GetValue(detail)).OfType<IList>())
@@ -131,10 +119,20 @@ public sealed class RecordBytesTests : IDisposable
     [InlineData("", " ", false)]
     public void After_any_change_of_the_game_data_a_battle_is_refused(string battleChange, string goodsChange, bool isRead)
     {
-        var bytes = pack(new Record { startInfo = new(), showdown = new() });
-        ComputeContext.scriptDataManager = new(
-            JsonLoader.readTable(ScriptDataManager.dataFileName) + battleChange, JsonLoader.readTable(ScriptDataManager.equipmentFileName) + goodsChange);
-        Assert.Equal(isRead, new Record().unpack(NetBuf.wrap(bytes)));
+        var before = ComputeContext.scriptDataManager;
+        ComputerBattle.loadTables();
+        try
+        {
+            ComputeContext.scriptDataManager = new();
+            var bytes = pack(new Record { startInfo = new(), showdown = new() });
+            ComputeContext.scriptDataManager = new(
+                JsonLoader.readTable(ScriptDataManager.dataFileName) + battleChange, JsonLoader.readTable(ScriptDataManager.equipmentFileName) + goodsChange);
+            Assert.Equal(isRead, new Record().unpack(NetBuf.wrap(bytes)));
+        }
+        finally
+        {
+            ComputeContext.scriptDataManager = before;
+        }
     }
 
     [Fact]
