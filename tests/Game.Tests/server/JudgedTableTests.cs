@@ -82,7 +82,7 @@ public sealed class JudgedTableTests
         });
         battle.build(0);
         battle.build(1);
-        Clock.Ahead += TimeSpan.FromMilliseconds(3100);
+        Clock.Ahead += TimeSpan.FromSeconds(10);
         battle.table.Upgrade(battle.seats[0], (byte)KingMananger.UPKingType.UpHP, 0).Found();
         battle.table.SyncKings(battle.seats[0], new SyncKings(1, [], [], null, 0, 0));
         Assert.Equal(1, orders);

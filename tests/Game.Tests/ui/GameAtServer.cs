@@ -16,6 +16,9 @@ internal sealed class GameAtServer : IDisposable
         app = App.launch();
         app.logicThread_.Found().stop();
 
+        // Else it would run again when a battle ends, beside the frames that are run here.
+        app.logicThread_ = null;
+
         // An application sets it once in its life, and another test may have taken it away.
         var answers = new ComputeResponseListener();
         CommandLayer.Instance.setResponseListener(answers, answers);
