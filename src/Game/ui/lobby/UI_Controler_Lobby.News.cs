@@ -81,9 +81,8 @@ public partial class UI_Controler_Lobby
     /// <summary>Whether a hero could put on something that he has no piece for. The last one found is shown first among his equipment.</summary>
     private void BackpackGoods(List<Goods> goods)
     {
-        var free = places.Where(static place => GoodsAction.Instance.getEquipmentByPos(place.position) is { Count: > 0 }).ToArray();
-        var waits = free.Select(static place => PlayerManager.Instance.heroEquipmentPacks.LastOrDefault(hero => place.worn(hero) == 0))
-            .LastOrDefault(static hero => hero != null);
+        var waits = places.Where(static place => GoodsAction.Instance.getEquipmentByPos(place.position) is { Count: > 0 })
+            .SelectMany(static place => PlayerManager.Instance.heroEquipmentPacks.Where(hero => place.worn(hero) == 0)).LastOrDefault();
         UI_TolvManager._instance.HeroNameCurCanWear = waits?.heroname_ ?? "";
         bottom.HeroWearRedDotGo.Active = waits != null;
     }

@@ -86,6 +86,9 @@ public static class FriendChartLog
                     sendtime_ = msg.sendtime_,
                     receiver_ = msg.receiver_,
                     read_ = (byte)(isShowing ? 1 : 0),
+
+                    // Voices have files of their own.
+                    audio_ = null!,
                 });
                 forget(line => line.playerid_ == msg.playerid_, MaxLines);
                 forget(static _ => true, MostLines);
@@ -347,12 +350,6 @@ public static class FriendChartLog
 
         if (lines.Length > 0)
         {
-            // Voices have files of their own.
-            foreach (var line in lines)
-            {
-                line.audio_ = null!;
-            }
-
             var map = new NetBeanKVMap();
             map.setObjectList(Lines, new LinkedList<FriendChartPack>(lines));
 
