@@ -12,7 +12,7 @@ public sealed partial class TuCommon
     private const int LastSeconds = 4;
 
     /// <summary>In so few nobody does anything new.</summary>
-    private const float HastySeconds = 3;
+    private const int HastySeconds = 3;
 
     /// <summary>So long nothing else happens after an invitation: a hand that vanishes before one has understood it leaves a doubt.</summary>
     private const float InvitationSeconds = 9;
@@ -23,7 +23,7 @@ public sealed partial class TuCommon
     private Action? takeBack;
 
     /// <summary>The fight is about to begin: nothing more is asked for or explained.</summary>
-    public bool isTooLate => isBuildStep && PlayerControllerLogic.buildSecondsLeft < HastySeconds;
+    public bool isTooLate => isBuildStep && PlayerControllerLogic.timeCountDown <= HastySeconds;
 
     /// <summary>The player is shown something that he may try, but needn't.</summary>
     /// <param name="takeBack">Shows it no longer, when he hasn't tried it in time.</param>

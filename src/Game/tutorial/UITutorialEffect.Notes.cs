@@ -63,6 +63,7 @@ public sealed partial class UITutorialEffect
             return;
         }
 
+        fallSilent();
         if (!centerPosition)
         {
             btlCtl.OnAlertMsg(textOf(txtID));
@@ -106,7 +107,7 @@ public sealed partial class UITutorialEffect
         }
     }
 
-    /// <summary>What is to be done now is said alone, and a fight begins without words.</summary>
+    /// <summary>Each thing is said alone, and a fight begins without words.</summary>
     public void fallSilent()
     {
         UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);

@@ -12,7 +12,7 @@ public class UI_GuideDrag : Component
     private const float Bend = 0.16f;
 
     /// <summary>The text stands between the cards and the field, beside the way.</summary>
-    private const float AboveCards = 112, BesideWay = 100;
+    private const float AboveCards = 112, BesideWay = 100, Margin = 40;
 
     /// <summary>To each side of a fighter, in world units.</summary>
     private const float HidingWidth = 3;
@@ -105,10 +105,12 @@ public class UI_GuideDrag : Component
         var done = Math.Min(1, seconds / WaySeconds);
         Hand.LocalPosition = Fighter.LocalPosition = onWay(done * done * (3 - 2 * done));
 
-        // Towards the middle of the screen.
-        var side = UI_Root.Instance.go.ToLocal(Object.Position).X < 0 ? 1 : -1;
+        // Towards the middle of the screen, and never beyond its edge.
+        var card = UI_Root.Instance.go.ToLocal(Object.Position).X;
+        var side = card < 0 ? 1 : -1;
+        var room = InterfaceRoot.ScreenSize.X / 2 - text.Width / 2 - Margin;
         var passes = onWay(Math.Clamp(AboveCards / end.Y, 0, 1)).X;
-        Bubble.LocalPosition = new Vector3(passes + side * (BesideWay + text.Width / 2), AboveCards, 0);
+        Bubble.LocalPosition = new Vector3(Math.Clamp(card + passes + side * (BesideWay + text.Width / 2), -room, room) - card, AboveCards, 0);
         for (var i = 0; i < Dots.Children.Count; i++)
         {
             Dots.Children[i].LocalPosition = onWay((i + 1f) / (Dots.Children.Count + 2));

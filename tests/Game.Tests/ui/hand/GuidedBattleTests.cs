@@ -58,6 +58,9 @@ public sealed class GuidedBattleTests : IDisposable
 
         Assert.InRange(last, 14, 16);
 
+        // The last three seconds of building are his own.
+        Assert.DoesNotContain(beginner.did, static deed => deed.Split('/')[1][..2] is "1:" or "2:" or "3:");
+
         // Where the hand lets go there is room, each time at once.
         Assert.Distinct(beginner.did.Where(static deed => deed.Contains("drags")));
         Assert.True(UI_PrefabMgr.getWndVisable(WND.FINAL_WIN_EFFACT));
