@@ -114,6 +114,6 @@ internal sealed partial class Friend(string who, Hand hand) : Person
     private void acceptInvitation()
     {
         press("View");
-        press("OK");
+        press("Join");
     }
 }
