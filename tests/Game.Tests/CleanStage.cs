@@ -39,6 +39,13 @@ internal static class CleanStage
         PlayerManager.CreatePlayerManager();
         PlayerManager.player = null!;
         ComputeContext.scriptDataManager = null!;
+
+        // What nobody has answered is asked again, by whoever plays next.
+        NetConnAdmin.Instance.cancelAllCmdResend();
+        NetGatewayRequest.Instance.cancelAllCmdResend();
+
+        // The pack tool knows only the sounds that it packs.
+        Asset.Register(static name => new SoundName { Name = name });
         (BattleMode.pvc, BattleMode.pvcDifficulty, BattleMode.is1V1, BattleMode.isSuspended, BattleMode.logicVerFromServer) = (false, 0, true, false, 0);
         (UIManager.novicePacksStateInLogin, Frame.Scale) = (false, 1);
         (Clock.Ahead, Clock.Pace, Clock.Correction) = (TimeSpan.Zero, 1, TimeSpan.Zero);
