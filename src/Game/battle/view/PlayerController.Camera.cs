@@ -11,6 +11,12 @@ public sealed partial class PlayerController
     /// <summary>So far beyond the army's middle the camera looks, towards the end of the lane from which the creeps come.</summary>
     private const float BeyondArmy = 6;
 
+    /// <summary>So far before the foremost fighter the creeps are met.</summary>
+    private const float BeforeArmy = 8;
+
+    /// <summary>What the cards and the top bar leave of the ground, from the middle of the picture on.</summary>
+    private const float SeenBelow = 12, SeenAbove = 20;
+
     /// <summary>None while the camera is the player's.</summary>
     private Monster? viewFollowMonster_;
 
@@ -73,7 +79,19 @@ public sealed partial class PlayerController
 
         Vector3[] army = [.. defenser_root_.GetAllInTree<Fighter>(true).Select(static fighter => fighter.originalBuildPosition)];
         var middle = army.Length > 0 ? army.Aggregate(Vector3.Add) / army.Length : basePoint;
-        return middle + new Vector3(0, 0, MathF.CopySign(BeyondArmy, creep_spawner.Object.Position.Z - Object.Position.Z));
+        var forward = MathF.Sign(creep_spawner.Object.Position.Z - Object.Position.Z);
+        var look = middle + new Vector3(0, 0, forward * BeyondArmy);
+        if (army.Length > 0)
+        {
+            // Nobody stands behind the cards. Where the army is too deep for one picture, its fight goes first.
+            var rear = army.Min(place => place.Z * forward) * forward;
+            var fight = (army.Max(place => place.Z * forward) + BeforeArmy) * forward;
+            look.Z = withInSight(withInSight(look.Z, rear), fight);
+        }
+
+        return look;
+
+        static float withInSight(float look, float place) => Math.Clamp(look, place - SeenAbove, place + SeenBelow);
     }
 
     public void resetCameraLookAt()

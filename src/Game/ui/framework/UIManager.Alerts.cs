@@ -89,7 +89,7 @@ public partial class UIManager
     }
 
     /// <param name="needed">All that it takes, not what is missing.</param>
-    internal static string shortageText(string key, int needed) => Texts.Get(key) + remark(string.Format(Texts.Get("NeedMoreRes"), needed));
+    internal static string shortageText(string key, int needed) => Texts.Get(key) + remark(string.Format(Texts.Get("NeedMoreRes"), amount(needed)));
 
     private static void alertShortage(string key, int needed)
     {

@@ -5,6 +5,7 @@ public sealed class BattleCameraTests
 {
     /// <summary>Of the picture's height: below lie the cards.</summary>
     private const float LowestSeen = 0.25f;
+    private const float CardsTop = 0.16f;
 
     private static Table table => ComputeContext.battleManager.table.Found();
 
@@ -96,6 +97,30 @@ public sealed class BattleCameraTests
         }
 
         return false;
+    }
+
+    /// <summary>Whoever stands behind the cards can't be tapped.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_round_begins_with_the_whole_army_above_the_cards(byte difficulty)
+    {
+        using var played = begin(difficulty);
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        var me = PlayerManager.player;
+        me.changeGold(2000, true, true);
+        for (var row = 0; row < 4; row++)
+        {
+            var place = seat.Object.Position + new Vector3(0, 0, row < 3 ? 9 + row * 3 : -6);
+            Assert.True(BattleOrders.build(me, me.buildMonsterNames.First(), AstarDef.v3ToV2(place)).isDone);
+        }
+
+        wait(0.5f);
+        seat.resetCameraLookAt();
+        var army = Agent.shown.OfType<Fighter>().Where(fighter => seat.isMyMonster(fighter.getMonsterData())).ToList();
+        Assert.Equal(4, army.Count);
+        Assert.All(army, static fighter =>
+            Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighter.originalBuildPosition).Y / Screen.Height, CardsTop, 0.85f));
     }
 
     [Fact]
