@@ -1,3 +1,5 @@
+using KingPos = Ostrel.KingBattle.KingPos;
+
 namespace Ostrel.Server;
 
 /// <summary>What a battle brings its players, and how its result shows it.</summary>
@@ -6,9 +8,8 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
     /// <summary>Pays everybody once, and fills every seat's result.</summary>
     public void Pay(BattleTable table)
     {
-        var isStale = IsFought(table) && IsAmongPeople(table)
-            && meetings.Count(table.Seats.Where(static seat => seat.Level == null).Select(static seat => seat.PlayerID)) > economy.Rewards.MeetingsADay;
-        var results = table.Seats.ToDictionary(seat => seat, seat => seat.Level == null ? Reward(table, seat, isStale) : Describe(table, seat));
+        var stale = FindStale(table);
+        var results = table.Seats.ToDictionary(seat => seat, seat => seat.Level == null ? Reward(table, seat, stale.Contains(seat)) : Describe(table, seat));
         var stayed = results.Where(static entry => !entry.Key.HasLeft).ToArray();
         if (IsFought(table) && stayed.Length > 0)
         {
@@ -24,7 +25,7 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
     }
 
     /// <summary>How a battle went for one of its players.</summary>
-    /// <param name="IsStale">The same players have met too often today.</param>
+    /// <param name="IsStale">He has met each of his opponents too often today.</param>
     public readonly record struct Course(int Rule, int Rounds, bool HasWon, bool HasLeft = false, bool IsFought = true, bool IsPractice = false, bool IsStale = false);
 
     /// <summary>What it brings him, and how he stands then.</summary>
@@ -57,6 +58,32 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
     private static bool IsPractice(BattleTable table) => table.Team?.modeid_ == (byte)ModelType.Custom || !IsAmongPeople(table);
 
     private static bool IsAmongPeople(BattleTable table) => table.Seats.GroupBy(static seat => seat.Side).All(static side => side.Any(static seat => seat.Level == null));
+
+    /// <summary>
+    /// Those who have met nobody new. Each pair counts by itself: or friends would only have to take turns, or bring another one along.
+    /// </summary>
+    private HashSet<Seat> FindStale(BattleTable table)
+    {
+        if (!IsFought(table) || !IsAmongPeople(table))
+        {
+            return [];
+        }
+
+        var sides = table.Seats.Where(static seat => seat.Level == null).ToLookup(static seat => seat.Side);
+        HashSet<Seat> stale = [.. sides.SelectMany(static side => side)];
+        foreach (var west in sides[KingPos.West])
+        {
+            foreach (var east in sides[KingPos.East])
+            {
+                if (meetings.Count(west.PlayerID, east.PlayerID) <= economy.Rewards.MeetingsADay)
+                {
+                    stale.ExceptWith([west, east]);
+                }
+            }
+        }
+
+        return stale;
+    }
 
     /// <summary>One that somebody has left early was given away: it pays nothing that two friends could give each other.</summary>
     private bool IsFought(BattleTable table) => table.Round >= economy.Rewards.FirstCountedRound || !table.IsForfeited;

@@ -69,37 +69,42 @@ public sealed class RewardTests : IDisposable
         });
     }
 
-    /// <summary>Two friends who let each other win, also when the server was started anew in between.</summary>
+    /// <summary>Friends who let each other win: two, also when the server was started anew in between, or more who take turns and then play together.</summary>
     [Fact]
     public void The_same_two_win_power_and_prizes_from_each_other_only_a_few_times_a_day()
     {
-        const int Counted = 5, Souls = 30 + (10 * 3), SoulsWithoutPrize = 10 * 3;
+        const int Counted = 5, Prize = 30, OfRound = 3;
         Clock.Ahead = DateTime.UtcNow.Date.AddDays(1.5) - DateTime.UtcNow;
         using TableOfTwo duel = new();
-        while (duel.table.Round < 10)
+        using TableOfTwo four = new(rule: OstrelTable.TwoAgainstTwo);
+        foreach (var table in new[] { duel.table, four.table })
         {
-            duel.build(0);
-            duel.build(1);
-            duel.endFight();
+            Array.ForEach([.. table.Seats.Where(static seat => seat.Side == KingPos.East)], table.Leave);
         }
 
-        duel.table.Leave(duel.seats[1]);
-        server.Change(store => Array.ForEach(duel.seats, seat => store.Change("INSERT INTO player (id, name, registered, power) VALUES ($1, $1, 0, 100)", seat.PlayerID)));
-        Assert.Equal([.. Enumerable.Repeat((20, -12, Souls), Counted), (0, 0, SoulsWithoutPrize)], Enumerable.Range(0, Counted + 1).Select(_ => fight()));
-        Clock.Ahead += TimeSpan.FromDays(1);
-        Assert.Equal((20, -12, Souls), fight());
+        server.Change(store => Array.ForEach([.. four.seats], seat => store.Change("INSERT INTO player (id, name, registered, power) VALUES ($1, $1, 0, 100)", seat.PlayerID)));
+        Assert.Equal([.. Enumerable.Repeat("20 -12", Counted), "0 0"], Enumerable.Range(0, Counted + 1).Select(_ => fight(duel)));
+        duel.seats[1].Player.playerid_ = 5;
+        Assert.Equal([.. Enumerable.Repeat("20 -12", Counted), "0 0"], Enumerable.Range(0, Counted + 1).Select(_ => fight(duel)));
 
-        (int, int, int) fight()
+        // West and east in turn: the first has met both, the third nobody.
+        Assert.Equal("0 -12 20 -12", fight(four));
+        Clock.Ahead += TimeSpan.FromDays(1);
+        Assert.Equal("20 -12", fight(duel));
+
+        string fight(TableOfTwo battle)
         {
             server.Change(store =>
             {
                 var (economy, tallies) = (Economy.Load(), new Tallies(store));
                 var (holdings, book) = (new Holdings(store, economy), new GoodsBook(duel.data.goodsData));
                 var players = new Players(store, economy, book, holdings, tallies, new GuildTechs(store, RuleFile.Read<GuildRules>("guilds")), new PowerRise(store));
-                new BattleRewards(players, economy, holdings, new Medals(store, players, tallies), new Meetings(store)).Pay(duel.table);
+                economy = economy with { Rewards = economy.Rewards with { FirstCountedRound = 0 } };
+                new BattleRewards(players, economy, holdings, new Medals(store, players, tallies), new Meetings(store)).Pay(battle.table);
             });
-            var result = duel.seats[0].Result.Found().players;
-            return (result.First.Found().Value.poweradded_, result.Last.Found().Value.poweradded_, result.First.Value.spiritsouladded_);
+            var results = battle.seats[0].Result.Found().players;
+            Assert.All(results.Where(static result => result.win_ != 0), static winner => Assert.Equal(OfRound + (winner.poweradded_ > 0 ? Prize : 0), winner.spiritsouladded_));
+            return string.Join(' ', results.Select(static result => result.poweradded_));
         }
     }
 

@@ -2,7 +2,7 @@ using Ostrel.Server;
 
 namespace Ostrel.Game.Tests;
 
-/// <summary>A battle of two without a server around it: its players draw no fighters, but have what a rule needs.</summary>
+/// <summary>A battle, mostly of two, without a server around it: its players draw no fighters, but have what a rule needs.</summary>
 internal sealed class TableOfTwo : IDisposable
 {
     private readonly GameServer server = new();
@@ -10,15 +10,15 @@ internal sealed class TableOfTwo : IDisposable
 
     /// <param name="judge">The referee; without one the players are believed.</param>
     /// <param name="opponent">How well the computer plays the second seat; none for another player.</param>
-    public TableOfTwo(Action<FightJob, Action<FightResult?>>? judge = null, OstrelDef.DifficultyLevel? opponent = null)
+    public TableOfTwo(Action<FightJob, Action<FightResult?>>? judge = null, OstrelDef.DifficultyLevel? opponent = null, int rule = OstrelTable.OneAgainstOne)
     {
         var economy = Economy.Load();
-        seats = [.. Lineup.Both(OstrelTable.OneAgainstOne).Select(position => new Seat(new PlayerInfoPack { playerid_ = position, position_ = position }, economy.FreeRaces, [])
+        seats = [.. Lineup.Both(rule).Select(position => new Seat(new PlayerInfoPack { playerid_ = position, position_ = position }, economy.FreeRaces, [])
         {
-            Ledger = new Ledger(data, economy.Battle, OstrelTable.OneAgainstOne, []),
+            Ledger = new Ledger(data, economy.Battle, rule, []),
             Level = Seat.SideOf(position) == KingPos.East ? opponent : null,
         })];
-        table = new(1, OstrelTable.OneAgainstOne, seats, data, economy.Battle, static (_, _) => { }, judge: judge);
+        table = new(1, rule, seats, data, economy.Battle, static (_, _) => { }, judge: judge);
         requests = [.. seats.Select(seat => new ClientRequest(new Client(server, $"C{seat.PlayerID}"), new ClientFrame("", "", "", "", 0, new NetBeanKVMap())))];
         foreach (var player in people)
         {

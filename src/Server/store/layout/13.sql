@@ -1,4 +1,4 @@
--- How often the same players have met in a battle on a day. Their numbers stand in order, with blanks between them.
+-- How often two players have met on opposite sides on a day. Their numbers stand in order, with a blank between them.
 CREATE TABLE meeting (
     day INTEGER NOT NULL,
     players TEXT NOT NULL,
