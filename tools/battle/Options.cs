@@ -15,7 +15,7 @@ public sealed record Options
         battle --server HOST:PORT [--name NAME] [--map 1v1|2v2|4v4] [--west SIDE] [--pace N] [--record FILE] [--offline ROUND] [--seats N [--trouble on]]
 
           SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
-                      plain:KIND: builds that fighter only;
+                      plain:KIND: builds that fighter only; taught: does what the guide shows, too;
                       behind any of them +blood.gold or the like: its heroes wear that whole set
           --pictures  the field from above, every 10 seconds of battle
           --lines     on: the pictures show how units find their ways, and how fighters would cross their build areas
@@ -127,6 +127,7 @@ public sealed record Options
     private static ComputerBattle.Side ToPlayer(string name) => name.Split(':', 2) switch
     {
         ["plain"] => ComputerBattle.Side.Plain,
+        ["taught"] => ComputerBattle.Side.Plain with { WasTaught = true },
         ["plain", var kind] => new ComputerBattle.Side(null, kind),
         [var level] when Enum.TryParse<OstrelDef.DifficultyLevel>(level, true, out var known) => new ComputerBattle.Side(known),
         _ => throw new ArgumentException("no player is called " + name),

@@ -65,7 +65,7 @@ public sealed class TableMatch(Options options, TextWriter output)
         {
             Level = side.Level ?? OstrelDef.DifficultyLevel.Idiot,
             Builder = side.Level != null ? null : table =>
-                (plain ??= new PlainPlayer(table, new Player { playerID = info.playerid_, position = position }, rule, side.Kind)).update(StepOf(table)),
+                (plain ??= new PlainPlayer(table, new Player { playerID = info.playerid_, position = position }, rule, side)).update(StepOf(table)),
         };
     }
 

@@ -9,7 +9,8 @@ public sealed class ComputerBattle : SteppedBattle
     /// <param name="Kind">Only for a plain player: the one fighter that it builds; none for whatever it can pay.</param>
     /// <param name="Equipment">The set that its heroes wear.</param>
     /// <param name="Grade">Of all six pieces.</param>
-    public sealed record Side(OstrelDef.DifficultyLevel? Level, string? Kind = null, Equipment.EquipmentType Equipment = default, Equipment.EquipmentLevel Grade = default)
+    /// <param name="WasTaught">Only for a plain player: it does what the guide shows.</param>
+    public sealed record Side(OstrelDef.DifficultyLevel? Level, string? Kind = null, Equipment.EquipmentType Equipment = default, Equipment.EquipmentLevel Grade = default, bool WasTaught = false)
     {
         public static readonly Side Normal = new(OstrelDef.DifficultyLevel.Normal);
         public static readonly Side Plain = new((OstrelDef.DifficultyLevel?)null);
@@ -131,7 +132,7 @@ public sealed class ComputerBattle : SteppedBattle
             player.buildMonsterNames = helper.getBuildMonsterNames(player, 0, 1);
             if (side.Level == null)
             {
-                plainPlayers.Add(new PlainPlayer(helper.lt!, player, rule, side.Kind));
+                plainPlayers.Add(new PlainPlayer(helper.lt!, player, rule, side));
             }
             else
             {
