@@ -120,6 +120,9 @@ public sealed partial class FighterLogic : AgentLogic
         path_finder_.stopAt(monster_data_, original_posV2_, original_eulerAngleY_, "respawn");
     }
 
+    /// <summary>Alive, and on the way to the portal, as it sees nobody to fight.</summary>
+    public bool hasLeftFight => current_state_ is FighterWalkToPortal { isOnItsWay: true };
+
     /// <summary>The lane is cleared.</summary>
     public void walkToPortal()
     {

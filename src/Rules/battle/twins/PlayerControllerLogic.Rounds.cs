@@ -83,11 +83,11 @@ public sealed partial class PlayerControllerLogic
         myFighters_ = int.MaxValue;
     }
 
-    /// <summary>Once a round, a player who has no fighter left sees how far the creeps have come.</summary>
+    /// <summary>Once a round, a player whom nobody in his lane defends any more sees how far the creeps have come.</summary>
     private void checkCameraFollow()
     {
         var round = table_room_.roundInfo.curround_;
-        if (myFighters_ != 0 || table_room_.roundInfo.step_ != (byte)RoundStep.Battle || viewFollowRound_ >= round || creeps_manager_.agentCount == 0)
+        if (table_room_.roundInfo.step_ != (byte)RoundStep.Battle || viewFollowRound_ >= round || creeps_manager_.agentCount == 0 || isDefended())
         {
             return;
         }
@@ -98,6 +98,18 @@ public sealed partial class PlayerControllerLogic
             player_.postMsg(MsgDir.Logic2UI, MsgID.ViewFollow, MsgLevel.UIMessage, true, creep);
             viewFollowRound_ = round;
         }
+    }
+
+    /// <summary>A last fighter whom all creeps have passed walks through an empty lane.</summary>
+    private bool isDefended()
+    {
+        var isDefended = myFighters_ == int.MaxValue;
+        if (myFighters_ > 0)
+        {
+            fighter_manager_.executeAction(fighter => isDefended = !fighter.getMonsterData().isDead && !fighter.hasLeftFight, ref isDefended);
+        }
+
+        return isDefended;
     }
 
     /// <summary>Computer players have no client of their own: one human's client reports what they earn.</summary>

@@ -44,6 +44,11 @@ public sealed class FighterWalkToPortal : BaseState
     public bool leakedCreepAlive =>
         waitsForLeaked && PlayerControllerLogic.leakedCreepAlive(md.builderPos, ((FighterLogic)agent_).OriginalPositionV2);
 
+    /// <summary>It has looked around and seen nobody. Between two foes it only halts here for a moment.</summary>
+    public bool isOnItsWay => is_active_ && !isLooking;
+
+    private bool isLooking => enterViewSearched != 0 || enterLogicFrame != 0;
+
     private static bool waitsForLeaked => BattleMode.logicVersion > 10;
 
     public override void onEnter()
@@ -81,8 +86,7 @@ public sealed class FighterWalkToPortal : BaseState
 
     public override void fixedUpdate(AgentAndTransform? prey)
     {
-        var pending = enterViewSearched != 0 || enterLogicFrame != 0;
-        if (pending && (md.viewSearched != enterViewSearched || LogicTime.frameCount - enterLogicFrame > MaxFramesToLook))
+        if (isLooking && (md.viewSearched != enterViewSearched || LogicTime.frameCount - enterLogicFrame > MaxFramesToLook))
         {
             startWalk();
             enterViewSearched = enterLogicFrame = 0;

@@ -55,6 +55,29 @@ public sealed class FighterTwinTests : IDisposable
         Assert.Equal((30, map.place(map.west, 0)), (fighter.residualHP, fighter.logicPosV2));
     }
 
+    /// <summary>The camera would rest on an empty lane while they march on the king.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_view_goes_with_the_creeps_once_the_last_fighter_sees_none(bool leaves)
+    {
+        map.startFight();
+        if (leaves)
+        {
+            logic.walkToPortal();
+        }
+
+        var isTold = false;
+        for (var frame = 0; frame < 64 && !isTold; frame++)
+        {
+            ComputeContext.battleManager.fixedUpdate();
+            LogicTime.incFrameCount();
+            isTold = map.west.rcvMsg(LogicInfo.MsgDir.Logic2UI, [LogicInfo.MsgID.ViewFollow]) != null;
+        }
+
+        Assert.Equal(leaves, isTold);
+    }
+
     [Fact]
     public void A_cleared_lane_frees_a_frozen_fighter()
     {
