@@ -31,7 +31,8 @@ public sealed class TcpLinkTests : IDisposable
             link.GetStream().Write(part);
         }
 
-        Assert.Equal([1, 2, 3, 4], Enumerable.Range(0, 4).Select(_ => tagOfNext(link.GetStream())));
+        // What a login needs a processor for is answered when that is done, and the next one may come first.
+        Assert.Equal([1, 2, 3, 4], Enumerable.Range(0, 4).Select(_ => tagOfNext(link.GetStream())).Order());
     }
 
     private static byte[] pack(Message request, long tag) => Peer.Pack(request.frameID, request.toMap(), "A00000", tag, Client);

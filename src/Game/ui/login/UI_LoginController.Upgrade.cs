@@ -49,7 +49,7 @@ public partial class UI_LoginController
         }
     }
 
-    private void onDownloaderReceived(int progress, int speed)
+    public void onDownloaderReceived(int progress, int speed)
     {
         var pace = speed > KilobytesPerMegabyte ? (speed / (float)KilobytesPerMegabyte).ToString("0.00", CultureInfo.InvariantCulture) + " MB/s" : speed + " KB/s";
         showDownload(string.Format(Texts.Get("AppUpdate_DownloadStatus"), pace), progress);
