@@ -14,6 +14,7 @@ public sealed partial class Barrack : Component
 
     private MeshRenderer renderer_;
     private MeshAlpha? mesh_alpha_;
+    private float outlineSeconds;
 
     /// <summary>Stands at the origin: the area's own object is stretched.</summary>
     private SceneObject? taken;
@@ -27,10 +28,11 @@ public sealed partial class Barrack : Component
 
     public void hideBlocks() => show(false);
 
-    /// <summary>Lets the whole area shine up and fade again, until its blocks are shown or hidden.</summary>
+    /// <summary>Lets the whole area shine up and fade again, also after its blocks have been shown.</summary>
     /// <param name="duration">Seconds from one time to the next; 0 lets it rest as it is.</param>
     public void setOutline(float duration)
     {
+        outlineSeconds = duration;
         if (duration <= 0)
         {
             rest();
@@ -83,6 +85,10 @@ public sealed partial class Barrack : Component
         {
             taken = new SceneObject("Taken blocks");
             taken.Add<TakenBlocks>().area = logic;
+        }
+        else if (outlineSeconds > 0)
+        {
+            setOutline(outlineSeconds);
         }
     }
 }

@@ -35,12 +35,14 @@ public class UI_BtlModes : UI_BtlPart
     /// <summary>The camera goes along.</summary>
     public void Switch()
     {
-        if (surprise > 0)
+        var toKing = !isKing;
+
+        // Where the guide keeps the player, the camera stays with what it points at.
+        if (surprise > 0 || !screen.tuhook.preViewSwitchAction(toKing ? ViewType.King : ViewType.Build))
         {
             return;
         }
 
-        var toKing = !isKing;
         View.PlayerManager.Instance.CurrentPlayer?.onUISwithHomeKingEvent(toKing ? 1 : 0);
         TurnTo(toKing);
         surprise = 0;

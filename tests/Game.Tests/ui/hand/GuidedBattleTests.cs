@@ -169,6 +169,23 @@ public sealed class GuidedBattleTests : IDisposable
         Assert.Equal(Texts.Get("guide.cards"), UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG).lbl.Text);
     }
 
+    [Fact]
+    public void Who_lets_go_in_the_wrong_place_or_presses_another_button_still_sees_where_to_build()
+    {
+        const float refused = 3;
+        begin(Guided);
+        PlayedBattle.run(() => beginner.Plan?.Contains("drags") == true);
+        window.Draws = true;
+        PlayedByHandTests.wait(0.1f);
+        var lane = CameraHelper.getCurrentCenter();
+        hud.modes.Switch();
+        hand.Drag(Scenes.All<UI_GuideDrag>()[0].Object.GetInAncestors<UI_BattlefieldBtn>().Found().Object, new Vector2(Screen.Width * 0.1f, Screen.Height * 0.6f));
+        PlayedByHandTests.wait(refused);
+        Assert.Equal(lane, CameraHelper.getCurrentCenter());
+        Assert.Contains(View.PlayerManager.Instance.CurrentPlayer.Found().barracks, static area => area.Need<MeshRenderer>().Enabled);
+        leave();
+    }
+
     /// <summary>While the guide waits for the player, time stands still.</summary>
     [Fact]
     public void The_guide_waits_for_nothing_that_the_player_cannot_pay()
