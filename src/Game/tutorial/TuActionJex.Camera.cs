@@ -8,8 +8,8 @@ public sealed partial class TuActionJex
     /// <summary>The first fighter stands a little beside the middle, and the forest doesn't fill the picture.</summary>
     private const float FirstAside = 4;
 
-    /// <summary>From the foremost fighter to whom the creeps are to meet first.</summary>
-    private const float Ahead = 4.5f;
+    /// <summary>From the foremost fighter to whom the creeps are to meet first: nearer, he would stand hidden behind him.</summary>
+    private const float Ahead = 8;
 
     /// <param name="monster">None for a fighter that is still to be built; then the place depends on his kind.</param>
     /// <param name="buildTxt">The tip by which he is built.</param>

@@ -38,7 +38,7 @@ public sealed partial class TuActionJex
         }
 
         hook.preMonsterOpMenuOpen += preMonsterOpMenuOpenForMove;
-        comm.invite(null);
+        comm.invite(closeMonsterMoveEffect);
         effect.moveEffect(monsterToMove_);
         effect.playSound(para.audioID[0]);
     }

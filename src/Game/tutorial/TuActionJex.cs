@@ -66,6 +66,8 @@ public sealed partial class TuActionJex
             unit.updateUIPosition(ref place);
         }
 
+        // A window that is still open would lie over them.
+        effect.closeSelectAndMoveState();
         var para = paraOf(seeOppositingPlayer);
         effect.showNote(para.txtID[0], true, true);
         effect.playSound(para.audioID[0]);
