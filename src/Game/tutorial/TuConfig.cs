@@ -134,7 +134,7 @@ public sealed class TuConfig
             return debug && tell($"condition.foods:{condition.foods}");
         }
 
-        if ((isBuild || isUpgrade) && !hasFood())
+        if (isBuild && !hasFood())
         {
             return debug && tell($"food for {para.monsterName}");
         }
@@ -161,7 +161,7 @@ public sealed class TuConfig
         return condition.lumbering == EmptyValue || me.techs < condition.lumbering || (debug && tell($"condition.lumbering:{condition.lumbering}"));
     }
 
-    /// <summary>Each upgrade takes as much as the fighter did. A step that waits for what can't be done would stop the battle for good.</summary>
+    /// <summary>An upgrade needs none. A step that waits for what can't be done would stop the battle for good.</summary>
     private bool hasFood() => para.monsterName == null || me.maxFoods - me.foods >= UIAction.Instance.getMonsterBasic(para.monsterName)?.food;
 
     /// <summary>Nobody's first creep fails for lumber.</summary>
