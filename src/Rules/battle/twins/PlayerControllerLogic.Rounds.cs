@@ -87,7 +87,7 @@ public sealed partial class PlayerControllerLogic
     private void checkCameraFollow()
     {
         var round = table_room_.roundInfo.curround_;
-        if (table_room_.roundInfo.step_ != (byte)RoundStep.Battle || viewFollowRound_ >= round || creeps_manager_.agentCount == 0 || isDefended())
+        if (table_room_.roundInfo.step_ != (byte)RoundStep.Battle || viewFollowRound_ >= round || creeps_manager_.agentCount == 0 || hasDefender())
         {
             return;
         }
@@ -101,12 +101,12 @@ public sealed partial class PlayerControllerLogic
     }
 
     /// <summary>A last fighter whom all creeps have passed walks through an empty lane.</summary>
-    private bool isDefended()
+    private bool hasDefender()
     {
-        var isDefended = myFighters_ == int.MaxValue;
+        isDefended = myFighters_ == int.MaxValue;
         if (myFighters_ > 0)
         {
-            fighter_manager_.executeAction(fighter => isDefended = !fighter.getMonsterData().isDead && !fighter.hasLeftFight, ref isDefended);
+            fighter_manager_.executeAction(findDefender, ref isDefended);
         }
 
         return isDefended;

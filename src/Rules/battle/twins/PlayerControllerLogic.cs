@@ -33,7 +33,15 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     private readonly Action<CreepLogic> findCreepOnLane;
     private bool creepOnLane;
 
-    public PlayerControllerLogic() => findCreepOnLane = creep => creepOnLane = creep.CurrentStateID != AgentStateID.Leak;
+    /// <summary>The same for the player's fighters, and whether one still fights.</summary>
+    private readonly Action<FighterLogic> findDefender;
+    private bool isDefended;
+
+    public PlayerControllerLogic()
+    {
+        findCreepOnLane = creep => creepOnLane = creep.CurrentStateID != AgentStateID.Leak;
+        findDefender = fighter => isDefended = !fighter.getMonsterData().isDead && !fighter.hasLeftFight;
+    }
 
     public BehaviourID logicBehaviourID() => BehaviourID.PlayerCtr;
 
