@@ -102,10 +102,14 @@ public static partial class TuMain
             return;
         }
 
-        if (isBattleStep && !oldIsBattle_ && comm.isPK)
+        if (isBattleStep && !oldIsBattle_)
         {
-            effect.showNote(PKNote, true, true);
-            effect.playSound(PKNote);
+            strengthenFighters();
+            if (comm.isPK)
+            {
+                effect.showNote(PKNote, true, true);
+                effect.playSound(PKNote);
+            }
         }
 
         oldIsBattle_ = isBattleStep;

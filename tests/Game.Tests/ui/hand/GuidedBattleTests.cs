@@ -50,13 +50,22 @@ public sealed class GuidedBattleTests : IDisposable
         Texts.Language = shownIn;
         begin(Guided);
         var last = 0;
+        var overrun = new HashSet<int>();
         while (UI_PrefabMgr.getCurState() == UISTATE.BATTLE)
         {
             last = round;
             playOn(() => beginner.ActOnce());
+            if (KingBattle.Instance.step == (int)CommandLayer.RoundStep.Battle && UIAction.Instance.getPlayerMonsters(true, false).Count == 0)
+            {
+                overrun.Add(round);
+            }
         }
 
         Assert.InRange(last, 14, 16);
+
+        // He learns to look after his king, and that costs him his army once at most.
+        Assert.InRange(overrun.Count, 0, 1);
+        Assert.Contains(beginner.did, static deed => deed.Contains(Texts.Get("guide_txt_19")));
 
         // The last three seconds of building are his own.
         Assert.DoesNotContain(beginner.did, static deed => deed.Split('/')[1][..2] is "1:" or "2:" or "3:");
