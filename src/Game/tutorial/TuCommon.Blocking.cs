@@ -62,8 +62,12 @@ public sealed partial class TuCommon
 
     public bool preUIActionBuild(string mstName) => preDragToBuild(mstName);
 
+    /// <summary>
+    /// Another one of his kind will do. Who is further in the same line would lead nowhere, and once selected he would take every tap;
+    /// he is let through only when it is the one that was meant who has gone so far.
+    /// </summary>
     public bool preMonsterSelect(Monster? mst) => reason_ is BlockForWhat.UpgradeMonster or BlockForWhat.MoveMonster
-        && mst != null && (mst.monsterID == monster_?.monsterID || continuousUpgrade(mst, monster_));
+        && mst != null && (mst.basicName == monster_?.basicName || (monster_ is not { isDead: false, destroyed: false } && continuousUpgrade(mst, monster_)));
 
     /// <summary>Who stands beside the fighter that is to be tapped doesn't take the tap from him.</summary>
     public bool asksForAnother(Monster fighter) =>

@@ -169,6 +169,27 @@ public sealed class GuidedBattleTests : IDisposable
     }
 
     [Fact]
+    [Trait("Takes", "minutes")]
+    public void Who_taps_a_better_fighter_of_the_same_line_can_still_upgrade_the_one_that_is_meant()
+    {
+        begin(Guided);
+        while (beginner.Plan?.Contains("Tap the fighter") != true || army("1_kulou") == null || army("1_kuloushengong") == null)
+        {
+            playOn(() => beginner.ActOnce());
+        }
+
+        window.Draws = true;
+        PlayedByHandTests.wait(0.1f);
+        var better = CameraHelper.MainCamera.Found().WorldToScreen(army("1_kuloushengong").Found().transformPosition + new Vector3(0, 0.5f, 0));
+        hand.Tap(new Vector2(better.X, better.Y));
+        beginner.ActOnce();
+        Assert.Contains("Upgrade it", beginner.Plan);
+        leave();
+
+        static Monster? army(string kind) => UIAction.Instance.getPlayerMonsters(true, false).Find(fighter => fighter.basicName == kind);
+    }
+
+    [Fact]
     public void A_card_that_the_guide_keeps_back_says_why()
     {
         begin(Guided);
