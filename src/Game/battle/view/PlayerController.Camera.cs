@@ -70,7 +70,8 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Where each round begins, and whoever comes home: with the player's fighters at their places, and room for those whom they meet.</summary>
-    public Vector3 buildLookPos()
+    /// <param name="newPlace">Of a fighter who has just been built: his view comes a moment later.</param>
+    public Vector3 buildLookPos(Vector3? newPlace = null)
     {
         if (takenSeat?.table.isTutorial == true)
         {
@@ -78,6 +79,11 @@ public sealed partial class PlayerController
         }
 
         Vector3[] army = [.. defenser_root_.GetAllInTree<Fighter>(true).Select(static fighter => fighter.originalBuildPosition)];
+        if (newPlace is { } added)
+        {
+            army = [.. army, added];
+        }
+
         var middle = army.Length > 0 ? army.Aggregate(Vector3.Add) / army.Length : basePoint;
         var forward = MathF.Sign(creep_spawner.Object.Position.Z - Object.Position.Z);
         var look = middle + new Vector3(0, 0, forward * BeyondArmy);

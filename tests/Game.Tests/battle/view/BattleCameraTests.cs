@@ -123,6 +123,29 @@ public sealed class BattleCameraTests
             Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighter.originalBuildPosition).Y / Screen.Height, CardsTop, 0.85f));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_fighter_built_by_a_double_tap_comes_into_the_picture_and_the_foremost_one_stays_there(byte difficulty)
+    {
+        using var played = begin(difficulty);
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        var me = PlayerManager.player;
+        var kind = me.buildMonsterNames.First();
+        me.changeGold(2000, true, true);
+        var field = seat.barracks[0].logic;
+        Assert.True(BattleOrders.build(me, kind, field.getBlockCenter(9, field.height_segment - 2) + new V2(750, 750)).isDone);
+        wait(0.5f);
+        seat.resetCameraLookAt();
+        wait(0.1f);
+        seat.onUISmartBuildMonsterEvent(kind, false, 0);
+        wait(1.5f);
+        var army = Agent.shown.OfType<Fighter>().Where(fighter => seat.isMyMonster(fighter.getMonsterData())).ToList();
+        Assert.Equal(2, army.Count);
+        Assert.All(army, static fighter =>
+            Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighter.originalBuildPosition).Y / Screen.Height, CardsTop, 0.75f));
+    }
+
     [Fact]
     public void Whoever_closes_the_list_of_creeps_is_where_he_was()
     {
