@@ -5,8 +5,8 @@ namespace Ostrel.Game;
 // Where the camera looks: while building, and when a unit is worth to be followed.
 public sealed partial class PlayerController
 {
-    /// <summary>In so many seconds the camera reaches whom it follows.</summary>
-    private const float FollowSeconds = 2;
+    /// <summary>In so many seconds the camera reaches whom it follows. With more, fast creeps march under the top bar or behind the cards.</summary>
+    private const float FollowSeconds = 1;
 
     /// <summary>So far beyond the army's middle the camera looks, towards the end of the lane from which the creeps come.</summary>
     private const float BeyondArmy = 6;
@@ -70,7 +70,8 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Where each round begins, and whoever comes home: with the player's fighters at their places, and room for those whom they meet.</summary>
-    public Vector3 buildLookPos()
+    /// <param name="newPlace">Of a fighter who has just been built: his view comes a moment later.</param>
+    public Vector3 buildLookPos(Vector3? newPlace = null)
     {
         if (takenSeat?.table.isTutorial == true)
         {
@@ -78,6 +79,11 @@ public sealed partial class PlayerController
         }
 
         Vector3[] army = [.. defenser_root_.GetAllInTree<Fighter>(true).Select(static fighter => fighter.originalBuildPosition)];
+        if (newPlace is { } added)
+        {
+            army = [.. army, added];
+        }
+
         var middle = army.Length > 0 ? army.Aggregate(Vector3.Add) / army.Length : basePoint;
         var forward = MathF.Sign(creep_spawner.Object.Position.Z - Object.Position.Z);
         var look = middle + new Vector3(0, 0, forward * BeyondArmy);
@@ -160,11 +166,17 @@ public sealed partial class PlayerController
             saveCameraFollowMonster(selected);
         }
 
-        if (viewFollowMonster_ is not { isDead: false } followed)
+        if (viewFollowMonster_ is { isDead: true } fallen)
         {
-            viewFollowMonster_ = null;
+            viewFollowMonster_ = comradeOf(fallen);
         }
-        else if (UIManager.sceneCamChangedTimes != lastViewFollowOP_)
+
+        if (viewFollowMonster_ is not { } followed)
+        {
+            return;
+        }
+
+        if (UIManager.sceneCamChangedTimes != lastViewFollowOP_)
         {
             closeViewFollow();
         }
@@ -173,6 +185,11 @@ public sealed partial class PlayerController
             glideTo(goal);
         }
     }
+
+    /// <summary>Creeps march on when the one whom the camera goes with falls.</summary>
+    private static Monster? comradeOf(Monster fallen) => Agent.shown.OfType<Creep>().Select(static view => view.getMonsterData())
+        .Where(creep => creep is { isDead: false } && !fallen.isCountMonster && creep.sendToPlayerPos == fallen.sendToPlayerPos)
+        .MinBy(creep => VectorHelper.DistanceIgnoreY(creep.transformPosition, fallen.transformPosition));
 
     /// <returns>None when the camera stays where it is.</returns>
     private Vector3? placeToFollow(Monster followed, RoundStep step)

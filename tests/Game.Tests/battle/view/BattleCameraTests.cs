@@ -123,6 +123,63 @@ public sealed class BattleCameraTests
             Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighter.originalBuildPosition).Y / Screen.Height, CardsTop, 0.85f));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_fighter_built_by_a_double_tap_comes_into_the_picture_and_the_foremost_one_stays_there(byte difficulty)
+    {
+        using var played = begin(difficulty);
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        var me = PlayerManager.player;
+        var kind = me.buildMonsterNames.First();
+        me.changeGold(2000, true, true);
+        var field = seat.barracks[0].logic;
+        Assert.True(BattleOrders.build(me, kind, field.getBlockCenter(9, field.height_segment - 2) + new V2(750, 750)).isDone);
+        wait(0.5f);
+        seat.resetCameraLookAt();
+        wait(0.1f);
+        seat.onUISmartBuildMonsterEvent(kind, false, 0);
+        wait(1.5f);
+        var army = Agent.shown.OfType<Fighter>().Where(fighter => seat.isMyMonster(fighter.getMonsterData())).ToList();
+        Assert.Equal(2, army.Count);
+        Assert.All(army, static fighter =>
+            Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighter.originalBuildPosition).Y / Screen.Height, CardsTop, 0.75f));
+    }
+
+    /// <summary>It stood still where the one fell whom it went with, and fast ones ran ahead of it.</summary>
+    [Fact]
+    public void The_camera_keeps_up_with_creeps_until_the_last_one()
+    {
+        using var played = begin(2);
+        View.PlayerManager.Instance.CurrentPlayer.Found().DebugStartNow();
+        var home = CameraHelper.getCurrentCenter();
+        PlayedBattle.run(() =>
+        {
+            // Who builds nothing is given a fighter.
+            ownFighter()?.setDead(Monster.DeadCaller.Network);
+            creeps().ForEach(static creep => creep.moveSpeed = 800);
+            return creeps().Count > 3 && Vector3.Distance(home, CameraHelper.getCurrentCenter()) > 20;
+        });
+        while (creeps() is { Count: > 1 } troop)
+        {
+            troop.MinBy(static creep => Vector3.Distance(creep.transformPosition, CameraHelper.getCurrentCenter())).Found().setDead(Monster.DeadCaller.Network);
+            wait(0.1f);
+        }
+
+        var last = Assert.Single(creeps());
+        wait(3);
+        for (var i = 0; i < 20; i++)
+        {
+            wait(0.5f);
+            var place = CameraHelper.MainCamera.Found().WorldToScreen(last.transformPosition);
+            Assert.InRange(place.X / Screen.Width, 0.2f, 0.8f);
+            Assert.InRange(place.Y / Screen.Height, LowestSeen, 0.75f);
+        }
+
+        static List<Monster> creeps() => [.. Agent.shown.OfType<Creep>().Select(static view => view.getMonsterData())
+            .Where(static creep => !creep.isDead && creep.sendToPlayerPos == PlayerManager.player.position)];
+    }
+
     [Fact]
     public void Whoever_closes_the_list_of_creeps_is_where_he_was()
     {
