@@ -203,7 +203,7 @@ public sealed partial class PlayerController
         var isBelow = step == RoundStep.PK || followed.uiPosY < MonsterPosition.kingPlaneY;
         if (!isBelow && followed.agent is Fighter)
         {
-            CameraHelper.mainCameraLookAt(place);
+            CameraHelper.mainCameraLookAt(CameraHelper.groundBehind(place));
             viewFollowMonster_ = null;
             return null;
         }

@@ -16,6 +16,9 @@ public class UI_BtlCreeps : UI_BtlPart
         }
 
         screen.players.Hide();
+
+        // The list lies over what the hand says.
+        screen.cards.own.HideGuide();
         if (!UI_PrefabMgr.getWndVisable(WND.CHOOSE_WOOD_MONSTER))
         {
             UI_PrefabMgr.showWnd(WND.CHOOSE_WOOD_MONSTER);

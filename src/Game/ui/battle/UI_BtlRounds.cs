@@ -69,7 +69,7 @@ public class UI_BtlRounds : UI_BtlPart
         yield return Wait.Until(static () => !UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT));
         isAnnouncing = false;
         var own = screen.cards.own;
-        if (hintsAtOwnFighter && screen.roundCountDown > 0 && own.strName.Length == 0)
+        if (hintsAtOwnFighter && screen.roundCountDown > 0 && own.strName.Length == 0 && !UI_WndWoodMonsterControler.showMode)
         {
             own.SetGuideAni(Texts.Get("guide_txt_71"), false);
         }

@@ -175,9 +175,27 @@ public sealed class BattleCameraTests
             Assert.InRange(place.X / Screen.Width, 0.2f, 0.8f);
             Assert.InRange(place.Y / Screen.Height, LowestSeen, 0.75f);
         }
+    }
 
-        static List<Monster> creeps() => [.. Agent.shown.OfType<Creep>().Select(static view => view.getMonsterData())
-            .Where(static creep => !creep.isDead && creep.sendToPlayerPos == PlayerManager.player.position)];
+    /// <summary>One would see him below the top bar, and half a picture of the wall before him.</summary>
+    [Fact]
+    public void Fighters_who_come_to_their_king_are_in_the_middle_of_the_picture()
+    {
+        using var played = begin();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        seat.DebugStartNow();
+        Monster? fighter = null;
+        PlayedBattle.run(() =>
+        {
+            creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
+            fighter ??= ownFighter();
+            return fighter?.uiPosY >= MonsterPosition.kingPlaneY;
+        });
+        wait(0.1f);
+        var place = CameraHelper.MainCamera.Found().WorldToScreen(fighter.Found().transformPosition);
+        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
+        Assert.InRange(place.Y / Screen.Height, 0.4f, 0.6f);
     }
 
     [Fact]
@@ -345,6 +363,10 @@ public sealed class BattleCameraTests
         PlayedBattle.run(static () => PlayedBattle.mayBuild);
         return played;
     }
+
+    /// <summary>Those alive in the player's lane.</summary>
+    private static List<Monster> creeps() => [.. Agent.shown.OfType<Creep>().Select(static view => view.getMonsterData())
+        .Where(static creep => !creep.isDead && creep.sendToPlayerPos == PlayerManager.player.position)];
 
     private static Monster? ownFighter()
     {

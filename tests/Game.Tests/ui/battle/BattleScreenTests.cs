@@ -289,6 +289,16 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Null(hud.btnCreatMonster[^1].Object.GetInTree<UI_GuideDrag>());
     }
 
+    /// <summary>Half of its words would stand behind their list.</summary>
+    [Fact]
+    public void Opening_the_creeps_ends_the_hint_at_the_own_fighter()
+    {
+        hud.cards.own.SetGuideAni("Here", false);
+        Assert.NotNull(hud.cards.own.Object.GetInTree<UI_GuideSign>());
+        hud.creeps.Open();
+        Assert.Null(hud.cards.own.Object.GetInTree<UI_GuideSign>());
+    }
+
     [Fact]
     public void Sparks_mark_a_tap_for_a_moment_and_a_new_tap_begins_them_anew()
     {
