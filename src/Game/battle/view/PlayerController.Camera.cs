@@ -5,7 +5,7 @@ namespace Ostrel.Game;
 // Where the camera looks: while building, and when a unit is worth to be followed.
 public sealed partial class PlayerController
 {
-    /// <summary>In so many seconds the camera reaches whom it follows. With more, fast creeps march under the top bar or behind the cards.</summary>
+    /// <summary>In so many seconds the camera reaches whom it follows. By as much it stays behind: in two, fast creeps run out of the picture.</summary>
     private const float FollowSeconds = 1;
 
     /// <summary>So far beyond the army's middle the camera looks, towards the end of the lane from which the creeps come.</summary>
