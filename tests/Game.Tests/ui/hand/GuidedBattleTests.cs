@@ -150,6 +150,13 @@ public sealed class GuidedBattleTests : IDisposable
 
             PlayedByHandTests.wait(reading);
             Assert.Equal(invitation, beginner.Plan);
+            if (invitation == "holds a card")
+            {
+                // A touch that is too short isn't wrong.
+                hand.Tap(Array.Find(hud.btnCreatMonster, static card => card.strName == "3_buluoren").Found().Object);
+                Assert.DoesNotContain(Scenes.All<UI_Timer>(), static note => note.lbl.Text == Texts.Get("guide.cards"));
+            }
+
             if (invitation == "moves a fighter")
             {
                 Assert.False(canMove());
