@@ -9,6 +9,9 @@ public sealed partial class TuCommon
     /// <summary>The camera counts as there when so little is left.</summary>
     private const float Near = 0.01f;
 
+    /// <summary>What the notes leave of the ground above the middle of the picture.</summary>
+    private const float SeenBelowNotes = 13;
+
     private readonly FollowInfo followInfo_ = new();
 
     /// <summary>Where the fighter who is to be built does best; none while nobody is.</summary>
@@ -17,8 +20,19 @@ public sealed partial class TuCommon
     /// <param name="blockUI">The camera comes back when the player moves it.</param>
     /// <param name="alwaysFollow">Followed as long as it lives; may be none.</param>
     /// <param name="inViewIsOK">The camera stands still as soon as it sees the place.</param>
-    public void changeCameraView(Vector3 lookAtPos, bool blockUI, Monster? alwaysFollow, bool inViewIsOK) =>
-        followInfo_.start(lookAtPos, blockUI, alwaysFollow, inViewIsOK);
+    /// <param name="beside">From the place to where there is more to see: the camera looks there.</param>
+    public void changeCameraView(Vector3 lookAtPos, bool blockUI, Monster? alwaysFollow, bool inViewIsOK, Vector3 beside = default) =>
+        followInfo_.start(lookAtPos, blockUI, alwaysFollow, inViewIsOK, beside);
+
+    /// <summary>Each fight begins in the picture, wherever the player has looked and however far in front his fighters stand.</summary>
+    public void lookAtFight()
+    {
+        UIManager.SetUIModeGoHome();
+        if (View.PlayerManager.Instance.CurrentPlayer is { } view)
+        {
+            changeCameraView(view.fightLookPos(seenAbove: SeenBelowNotes), false, null, false);
+        }
+    }
 
     public void closeViewFollow() => followInfo_.reset();
 
@@ -36,7 +50,7 @@ public sealed partial class TuCommon
         followInfo_.followReached |= isSeen;
         if (!isSeen && !followInfo_.monsterFollowing)
         {
-            CameraHelper.mainCameraLookAt(target);
+            CameraHelper.mainCameraLookAt(target + followInfo_.beside);
             followInfo_.forceBack();
             return;
         }
@@ -48,7 +62,7 @@ public sealed partial class TuCommon
 
         if (!followInfo_.needDelay && !(followInfo_.inViewIsOK && isInTheOpen(camera, target)))
         {
-            glideTo(camera.Object, target);
+            glideTo(camera.Object, target + followInfo_.beside);
         }
     }
 
