@@ -9,6 +9,9 @@ public sealed partial class TuCommon
     /// <summary>The camera counts as there when so little is left.</summary>
     private const float Near = 0.01f;
 
+    /// <summary>From the foremost fighter to whom he meets, and from there back to the middle of a picture whose notes don't hide them.</summary>
+    private const float BeforeArmy = 8, BelowNotes = 15;
+
     private readonly FollowInfo followInfo_ = new();
 
     /// <summary>Where the fighter who is to be built does best; none while nobody is.</summary>
@@ -46,9 +49,36 @@ public sealed partial class TuCommon
             followInfo_.viewChangedByOther(UIManager.sceneCamChangedTimes);
         }
 
-        if (!followInfo_.needDelay && !(followInfo_.inViewIsOK && isInTheOpen(camera, target)))
+        if (followInfo_.needDelay)
+        {
+            return;
+        }
+
+        if (followInfo_.inViewIsOK && isInTheOpen(camera, target))
+        {
+            followInfo_.arrive();
+        }
+        else
         {
             glideTo(camera.Object, target);
+        }
+    }
+
+    /// <summary>The more fighters the guide has had built, the further in front the fight is.</summary>
+    private void lookAtFight()
+    {
+        var army = UIAction.Instance.getPlayerMonsters(true, false);
+        if (isPK || army.Count == 0 || UI_Controler_BattleField.kingModeStore || UI_WndWoodMonsterControler.showMode
+            || View.PlayerManager.Instance.CurrentPlayer?.buildLookPos() is not { } home)
+        {
+            return;
+        }
+
+        var further = army.Max(static fighter => fighter.originalBuildPosition.Z) + BeforeArmy - BelowNotes - home.Z;
+        if (further > 0)
+        {
+            // Half the way, for the bowmen behind are to be seen, too.
+            changeCameraView(home + new Vector3(0, 0, further / 2), false, null, false);
         }
     }
 
@@ -76,7 +106,7 @@ public sealed partial class TuCommon
         var goal = CameraHelper.placeToSee(target);
         if (Vector3.Distance(goal, camera.Position) < Near)
         {
-            followInfo_.followReached = true;
+            followInfo_.arrive();
             return;
         }
 

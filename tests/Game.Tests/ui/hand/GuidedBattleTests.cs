@@ -51,15 +51,29 @@ public sealed class GuidedBattleTests : IDisposable
         begin(Guided);
         var last = 0;
         var overrun = new HashSet<int>();
+        var (highestFight, alone) = (0f, 0);
         while (UI_PrefabMgr.getCurState() == UISTATE.BATTLE)
         {
             last = round;
             playOn(() => beginner.ActOnce());
-            if (KingBattle.Instance.step == (int)CommandLayer.RoundStep.Battle && UIAction.Instance.getPlayerMonsters(true, false).Count == 0)
+            if (KingBattle.Instance.step != (int)CommandLayer.RoundStep.Battle || CameraHelper.MainCamera is not { } camera)
+            {
+                continue;
+            }
+
+            var army = UIAction.Instance.getPlayerMonsters(true, false);
+            if (army.Count == 0)
             {
                 overrun.Add(round);
             }
+
+            highestFight = army.Where(static fighter => fighter.imFighting != null).Select(fighter => camera.WorldToScreen(fighter.transformPosition).Y / Screen.Height).Append(highestFight).Max();
+            alone += round == 10 && army.Count > 0 && !army.Exists(static fighter => CameraHelper.isInVision(fighter.transformPosition, true)) ? 1 : 0;
         }
+
+        // Above that hang the guide's notes. And the camera goes with who has won, also when he was shown something meanwhile.
+        Assert.InRange(highestFight, 0.5f, 0.8f);
+        Assert.InRange(alone, 0, 50);
 
         Assert.InRange(last, 14, 16);
 
