@@ -37,7 +37,7 @@ public sealed partial class TuCommon
     {
         if (isBuildStep && Frame.Time < invitedUntil)
         {
-            PlayerControllerLogic.timeCountDown = Math.Max(PlayerControllerLogic.timeCountDown, LastSeconds + 1);
+            PlayerControllerLogic.holdCountDown(LastSeconds + 1);
             return true;
         }
 

@@ -21,6 +21,10 @@ public sealed partial class PlayerControllerLogic
 
     public static float buildSecondsLeft => FrameManager.fixedFrameToMS(framesLeft) / 1000f;
 
+    /// <summary>Called again and again the clock stands still, in the middle of a second: at its end it would flicker.</summary>
+    public static void holdCountDown(int least) =>
+        Battle.Current.buildEndFrame = Math.Max(Battle.Current.buildEndFrame, LogicTime.frameCount + FrameManager.msToFixedFrames(least * 1000 + 500));
+
     /// <summary>The played record has come to the end of a build step.</summary>
     public static void replayBuildEnd()
     {
