@@ -12,6 +12,9 @@ public sealed class FollowInfo
     public int lastOP;
     public bool followReached;
 
+    /// <summary>From the target to where the camera looks.</summary>
+    public Vector3 beside;
+
     private Vector3 target_;
 
     /// <summary>The camera comes back when the player has moved it.</summary>
@@ -58,7 +61,7 @@ public sealed class FollowInfo
     /// <summary>Nothing stops the camera on its way to a living unit.</summary>
     private bool isOnTheWay => monsterFollowing && !followReached;
 
-    public void start(Vector3 lookAtPos, bool blockUI, Monster? alwaysFollow, bool inViewIsOK)
+    public void start(Vector3 lookAtPos, bool blockUI, Monster? alwaysFollow, bool inViewIsOK, Vector3 beside)
     {
         if (lookAtPos.X == 0 || lookAtPos.Z == 0)
         {
@@ -67,12 +70,13 @@ public sealed class FollowInfo
 
         reset();
         (target_, block_, followMonster_, inViewIsOK_) = (lookAtPos, blockUI, alwaysFollow, inViewIsOK);
+        this.beside = beside;
         buildFollow_ = TuMain.comm.isBuildStep;
     }
 
     public void reset()
     {
-        (target_, velocity) = (default, default);
+        (target_, velocity, beside) = (default, default, default);
         (lastOP, delayTo_, followMonster_) = (0, 0, null);
         (block_, buildFollow_, followReached) = (false, false, false);
     }

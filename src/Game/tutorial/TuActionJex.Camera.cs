@@ -38,7 +38,7 @@ public sealed partial class TuActionJex
         }
 
         comm.placeToBuild = monster == null ? place : null;
-        comm.changeCameraView(place, blockUI, null, inViewIsOK);
+        comm.changeCameraView(place, blockUI, null, inViewIsOK, new Vector3(home.X - place.X, 0, 0));
     }
 
     /// <summary>Strong fighters stand in front and bowmen behind; there is more room on one side.</summary>

@@ -6,6 +6,9 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed partial class TuActionJex
 {
+    /// <summary>So far before a creep stand the fighters whom it attacks.</summary>
+    private const float BeforeCreep = 6;
+
     private static TuCommon comm => TuMain.comm;
 
     private static TuEffect effect => TuMain.effect;
@@ -51,10 +54,15 @@ public sealed partial class TuActionJex
     /// <summary>Looks at what the other player has built, in a fight at what was sent against him.</summary>
     public void seeOppositingPlayer()
     {
-        if (UIAction.Instance.getPlayerMonsters(comm.isBattleStep, comm.isBattleStep) is not [var unit, ..])
+        var units = UIAction.Instance.getPlayerMonsters(comm.isBattleStep, comm.isBattleStep);
+        if (units.Count == 0)
         {
             return;
         }
+
+        // The one in their midst: around him stand the others.
+        var middle = units.Aggregate(Vector3.Zero, static (sum, one) => sum + one.transformPosition) / units.Count;
+        var unit = units.MinBy(one => VectorHelper.DistanceIgnoreY(one.transformPosition, middle))!;
 
         var place = unit.transformPosition;
         if (unit.agent is { } view && view.Alive())
@@ -71,7 +79,7 @@ public sealed partial class TuActionJex
         var para = paraOf(seeOppositingPlayer);
         effect.showNote(para.txtID[0], true, true);
         effect.playSound(para.audioID[0]);
-        comm.changeCameraView(unit.transformPosition, false, unit, false);
+        comm.changeCameraView(unit.transformPosition, false, unit, false, comm.isBattleStep ? new Vector3(0, 0, -BeforeCreep) : default);
     }
 
     private static TuParameter paraOf(Action action) => TuMain.getPara(action, null);

@@ -9,8 +9,8 @@ public sealed partial class TuCommon
     /// <summary>The camera counts as there when so little is left.</summary>
     private const float Near = 0.01f;
 
-    /// <summary>From the foremost fighter to whom he meets, and from there back to the middle of a picture whose notes don't hide them.</summary>
-    private const float BeforeArmy = 8, BelowNotes = 15;
+    /// <summary>What the notes leave of the ground above the middle of the picture.</summary>
+    private const float SeenBelowNotes = 13;
 
     private readonly FollowInfo followInfo_ = new();
 
@@ -20,8 +20,19 @@ public sealed partial class TuCommon
     /// <param name="blockUI">The camera comes back when the player moves it.</param>
     /// <param name="alwaysFollow">Followed as long as it lives; may be none.</param>
     /// <param name="inViewIsOK">The camera stands still as soon as it sees the place.</param>
-    public void changeCameraView(Vector3 lookAtPos, bool blockUI, Monster? alwaysFollow, bool inViewIsOK) =>
-        followInfo_.start(lookAtPos, blockUI, alwaysFollow, inViewIsOK);
+    /// <param name="beside">From the place to where there is more to see: the camera looks there.</param>
+    public void changeCameraView(Vector3 lookAtPos, bool blockUI, Monster? alwaysFollow, bool inViewIsOK, Vector3 beside = default) =>
+        followInfo_.start(lookAtPos, blockUI, alwaysFollow, inViewIsOK, beside);
+
+    /// <summary>Each fight begins in the picture, wherever the player has looked and however far in front his fighters stand.</summary>
+    public void lookAtFight()
+    {
+        UIManager.SetUIModeGoHome();
+        if (View.PlayerManager.Instance.CurrentPlayer is { } view)
+        {
+            changeCameraView(view.fightLookPos(seenAbove: SeenBelowNotes), false, null, false);
+        }
+    }
 
     public void closeViewFollow() => followInfo_.reset();
 
@@ -39,7 +50,7 @@ public sealed partial class TuCommon
         followInfo_.followReached |= isSeen;
         if (!isSeen && !followInfo_.monsterFollowing)
         {
-            CameraHelper.mainCameraLookAt(target);
+            CameraHelper.mainCameraLookAt(target + followInfo_.beside);
             followInfo_.forceBack();
             return;
         }
@@ -60,25 +71,7 @@ public sealed partial class TuCommon
         }
         else
         {
-            glideTo(camera.Object, target);
-        }
-    }
-
-    /// <summary>The more fighters the guide has had built, the further in front the fight is.</summary>
-    private void lookAtFight()
-    {
-        var army = UIAction.Instance.getPlayerMonsters(true, false);
-        if (isPK || army.Count == 0 || UI_Controler_BattleField.kingModeStore || UI_WndWoodMonsterControler.showMode
-            || View.PlayerManager.Instance.CurrentPlayer?.buildLookPos() is not { } home)
-        {
-            return;
-        }
-
-        var further = army.Max(static fighter => fighter.originalBuildPosition.Z) + BeforeArmy - BelowNotes - home.Z;
-        if (further > 0)
-        {
-            // Half the way, for the bowmen behind are to be seen, too.
-            changeCameraView(home + new Vector3(0, 0, further / 2), false, null, false);
+            glideTo(camera.Object, target + followInfo_.beside);
         }
     }
 

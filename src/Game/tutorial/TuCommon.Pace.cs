@@ -11,6 +11,9 @@ public sealed partial class TuCommon
     /// <summary>So much is left before the fight, because its beginning is counted down.</summary>
     private const int LastSeconds = 4;
 
+    /// <summary>Where the count stands still while he is being waited for: in the middle of a second, so that the number doesn't flicker.</summary>
+    private const float WaitingSeconds = LastSeconds + 0.5f;
+
     /// <summary>In so few nobody does anything new.</summary>
     private const int HastySeconds = 3;
 
@@ -37,7 +40,7 @@ public sealed partial class TuCommon
     {
         if (isBuildStep && Frame.Time < invitedUntil)
         {
-            PlayerControllerLogic.holdCountDown(LastSeconds + 1);
+            PlayerControllerLogic.buildSecondsLeft = Math.Max(PlayerControllerLogic.buildSecondsLeft, WaitingSeconds);
             return true;
         }
 

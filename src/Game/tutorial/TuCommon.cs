@@ -80,7 +80,6 @@ public sealed partial class TuCommon
         Logger.Log("buildFini");
         uiStepFini();
         buildFiniRound_ = getCurrentRound();
-        lookAtFight();
     }
 
     /// <summary>Shows and speaks one of a step's tips, if it has so many.</summary>

@@ -110,6 +110,10 @@ public static partial class TuMain
                 effect.showNote(PKNote, true, true);
                 effect.playSound(PKNote);
             }
+            else
+            {
+                comm.lookAtFight();
+            }
         }
 
         oldIsBattle_ = isBattleStep;

@@ -74,13 +74,12 @@ public sealed partial class PlayerController
 
     /// <summary>Where each round begins, and whoever comes home: with the player's fighters at their places, and room for those whom they meet.</summary>
     /// <param name="newPlace">Of a fighter who has just been built: his view comes a moment later.</param>
-    public Vector3 buildLookPos(Vector3? newPlace = null)
-    {
-        if (takenSeat?.table.isTutorial == true)
-        {
-            return Object.Position;
-        }
+    public Vector3 buildLookPos(Vector3? newPlace = null) => takenSeat?.table.isTutorial == true ? Object.Position : fightLookPos(newPlace);
 
+    /// <summary>The army, and the ground on which it meets the creeps.</summary>
+    /// <param name="seenAbove">What is left of the ground above the middle of the picture.</param>
+    public Vector3 fightLookPos(Vector3? newPlace = null, float seenAbove = SeenAbove)
+    {
         Vector3[] army = [.. defenser_root_.GetAllInTree<Fighter>(true).Select(static fighter => fighter.originalBuildPosition)];
         if (newPlace is { } added)
         {
@@ -100,7 +99,7 @@ public sealed partial class PlayerController
 
         return look;
 
-        static float withInSight(float look, float place) => Math.Clamp(look, place - SeenAbove, place + SeenBelow);
+        float withInSight(float look, float place) => Math.Clamp(look, place - seenAbove, place + SeenBelow);
     }
 
     public void resetCameraLookAt()

@@ -69,7 +69,12 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
 
         if (!clickEnabled || ComputeContext.battleManager.table == null)
         {
-            explainGuide(screen);
+            // The guide asks for a longer touch of this card, and goes on asking.
+            if (!isPointedAt)
+            {
+                explainGuide(screen);
+            }
+
             if (idx == KingTreatment && KingBattle.Instance.hasTreated(PlayerManager.player.playerID))
             {
                 alert("KingHealedBefore");

@@ -15,6 +15,8 @@ public partial class UI_BattlefieldBtn
     /// <summary>Grows with each guide, so that an older one's end leaves a newer one alone.</summary>
     private int guideInitID_;
 
+    private bool isPointedAt => goTmp.Alive() && goTmp.ActiveInTree;
+
     public void SetGuideAni(string txt, bool autoClose)
     {
         if (showGuide(txt) && autoClose)

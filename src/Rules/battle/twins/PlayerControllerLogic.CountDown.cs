@@ -16,14 +16,14 @@ public sealed partial class PlayerControllerLogic
     public static int timeCountDown
     {
         get => framesLeft == 0 ? 0 : Math.Max(1, FrameManager.fixedFrameToMS(framesLeft) / 1000);
-        set => Battle.Current.buildEndFrame = LogicTime.frameCount + FrameManager.msToFixedFrames(value * 1000);
+        set => buildSecondsLeft = value;
     }
 
-    public static float buildSecondsLeft => FrameManager.fixedFrameToMS(framesLeft) / 1000f;
-
-    /// <summary>Called again and again the clock stands still, in the middle of a second: at its end it would flicker.</summary>
-    public static void holdCountDown(int least) =>
-        Battle.Current.buildEndFrame = Math.Max(Battle.Current.buildEndFrame, LogicTime.frameCount + FrameManager.msToFixedFrames(least * 1000 + 500));
+    public static float buildSecondsLeft
+    {
+        get => FrameManager.fixedFrameToMS(framesLeft) / 1000f;
+        set => Battle.Current.buildEndFrame = LogicTime.frameCount + FrameManager.msToFixedFrames((int)(value * 1000));
+    }
 
     /// <summary>The played record has come to the end of a build step.</summary>
     public static void replayBuildEnd()

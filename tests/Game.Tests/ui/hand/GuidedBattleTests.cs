@@ -164,6 +164,13 @@ public sealed class GuidedBattleTests : IDisposable
 
             PlayedByHandTests.wait(reading);
             Assert.Equal(invitation, beginner.Plan);
+            if (invitation == "holds a card")
+            {
+                // A touch that is too short isn't wrong.
+                hand.Tap(Array.Find(hud.btnCreatMonster, static card => card.strName == "3_buluoren").Found().Object);
+                Assert.DoesNotContain(Scenes.All<UI_Timer>(), static note => note.lbl.Text == Texts.Get("guide.cards"));
+            }
+
             if (invitation == "moves a fighter")
             {
                 Assert.False(canMove());
@@ -262,6 +269,32 @@ public sealed class GuidedBattleTests : IDisposable
         PlayedByHandTests.wait(refused);
         Assert.Equal(lane, CameraHelper.getCurrentCenter());
         Assert.Contains(View.PlayerManager.Instance.CurrentPlayer.Found().barracks, static area => area.Need<MeshRenderer>().Enabled);
+        leave();
+    }
+
+    [Fact]
+    public void The_camera_keeps_the_lane_in_the_middle_and_each_fight_in_the_picture()
+    {
+        begin(Guided);
+        PlayedBattle.run(() => beginner.Plan?.Contains("drags") == true);
+        window.Draws = true;
+        PlayedByHandTests.wait(0.1f);
+
+        // A little to the right: the next one is to stand at the edge.
+        hand.Drag(Scenes.All<UI_GuideDrag>()[0].Object.GetInAncestors<UI_BattlefieldBtn>().Found().Object, new Vector2(Screen.Width * 0.52f, Screen.Height * 0.45f));
+        PlayedBattle.run(static () => UIAction.Instance.getPlayerMonsters(true, false) is [{ agent: not null }]);
+        var middle = CameraHelper.getCurrentCenter().X;
+        TuActionJex.lookAtMonster(null, "1_kulou", false, true, 0);
+        PlayedByHandTests.wait(2);
+        Assert.Equal(middle, CameraHelper.getCurrentCenter().X, 0.5f);
+        Assert.True(TuMain.comm.placeToBuild is { } place && CameraHelper.isInVision(place, true));
+
+        var fighter = UIAction.Instance.getPlayerMonsters(true, false)[0];
+        TuMain.comm.closeViewFollow();
+        CameraHelper.mainCameraLookAt(fighter.transformPosition - new Vector3(0, 0, 40));
+        PlayedBattle.run(static () => TuMain.comm.isBattleStep);
+        PlayedByHandTests.wait(2);
+        Assert.True(CameraHelper.isInVision(fighter.transformPosition, true));
         leave();
     }
 
