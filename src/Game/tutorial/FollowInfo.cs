@@ -86,6 +86,16 @@ public sealed class FollowInfo
     /// <summary>The player may look around for a moment.</summary>
     public void viewChangedByOther(int op) => (delayTo_, velocity, lastOP) = (Frame.Time + PauseSeconds, default, op);
 
+    /// <summary>The camera is where it should be. What only had to be shown once holds it no longer, or it would never go on with the fighters.</summary>
+    public void arrive()
+    {
+        followReached = true;
+        if (!block_ && followMonster_ == null)
+        {
+            reset();
+        }
+    }
+
     /// <summary>The camera has been put on the target.</summary>
     public void forceBack() => (velocity, lastOP, delayTo_) = (default, UIManager.NoticeSceneCamChanged(), 0);
 }

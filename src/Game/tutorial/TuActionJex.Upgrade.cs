@@ -58,12 +58,14 @@ public sealed partial class TuActionJex
         Logger.Log("Tutorial monsterOpMenuOpened");
         var para = paraOf(upgradeMonster);
         effect.closeUpgradeEffect(monsterToUpgrade_);
+        monsterToUpgrade_ = mst;
         effect.clickEffect(para.txtID[1], false, ButtonType.UpgradeOnMenu, para.newMonsterName);
         if (para.audioID.Length > 1)
         {
             effect.playSound(para.audioID[1]);
         }
 
+        hook.upgradeFinished -= upgradeFinished;
         hook.upgradeFinished += upgradeFinished;
     }
 

@@ -9,9 +9,13 @@ public sealed partial class TuCommon
     private string? monsterName_;
     private Monster? monster_;
 
+    /// <summary>Whom the camera went with when time stopped, and goes on with afterwards.</summary>
+    private Monster? followed_;
+
     /// <param name="caller">Tells in the log who asked.</param>
     public void blockUI(BlockForWhat reason, string? monsterName, Monster? monster, int caller)
     {
+        followed_ = View.PlayerManager.Instance.CurrentPlayer?.followed;
         TuMain.effect.closeSelectAndMoveState();
         if (reason != BlockForWhat.MoveMonster)
         {
@@ -55,6 +59,12 @@ public sealed partial class TuCommon
         App._pvcPaused = App.countPaused = false;
         followInfo_.unblock();
         hook_.clearHook(false);
+        if (isBattleStep)
+        {
+            View.PlayerManager.Instance.CurrentPlayer?.saveCameraFollowMonster(followed_);
+        }
+
+        followed_ = null;
         Logger.Log($"unblockUI caller:{caller}");
     }
 

@@ -60,7 +60,16 @@ public sealed partial class TuCommon
             followInfo_.viewChangedByOther(UIManager.sceneCamChangedTimes);
         }
 
-        if (!followInfo_.needDelay && !(followInfo_.inViewIsOK && isInTheOpen(camera, target)))
+        if (followInfo_.needDelay)
+        {
+            return;
+        }
+
+        if (followInfo_.inViewIsOK && isInTheOpen(camera, target))
+        {
+            followInfo_.arrive();
+        }
+        else
         {
             glideTo(camera.Object, target + followInfo_.beside);
         }
@@ -90,7 +99,7 @@ public sealed partial class TuCommon
         var goal = CameraHelper.placeToSee(target);
         if (Vector3.Distance(goal, camera.Position) < Near)
         {
-            followInfo_.followReached = true;
+            followInfo_.arrive();
             return;
         }
 

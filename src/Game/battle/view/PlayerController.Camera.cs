@@ -30,6 +30,9 @@ public sealed partial class PlayerController
     /// <summary>Nobody plays a battle among computers; whoever shows it leads the camera.</summary>
     private bool leadsCamera => ui_controller_ && !App.robotTest;
 
+    /// <summary>Whom the camera goes with; none while it is the player's.</summary>
+    public Monster? followed => viewFollowMonster_;
+
     /// <summary>The player takes the camera.</summary>
     /// <returns>False, always.</returns>
     public static bool closeViewFollow()

@@ -7,7 +7,7 @@ public class UI_GuideSign : Component
     private const float Margin = 40;
 
     /// <summary>So wide are windows and menus at the right edge.</summary>
-    private const float RightColumn = 510;
+    private const float RightColumn = 400;
 
     /// <summary>So near to the lower edge there is no room for the hand below: it comes from above.</summary>
     private const float LowerEdge = 110;

@@ -51,15 +51,29 @@ public sealed class GuidedBattleTests : IDisposable
         begin(Guided);
         var last = 0;
         var overrun = new HashSet<int>();
+        var (highestFight, alone) = (0f, 0);
         while (UI_PrefabMgr.getCurState() == UISTATE.BATTLE)
         {
             last = round;
             playOn(() => beginner.ActOnce());
-            if (KingBattle.Instance.step == (int)CommandLayer.RoundStep.Battle && UIAction.Instance.getPlayerMonsters(true, false).Count == 0)
+            if (KingBattle.Instance.step != (int)CommandLayer.RoundStep.Battle || CameraHelper.MainCamera is not { } camera)
+            {
+                continue;
+            }
+
+            var army = UIAction.Instance.getPlayerMonsters(true, false);
+            if (army.Count == 0)
             {
                 overrun.Add(round);
             }
+
+            highestFight = army.Where(static fighter => fighter.imFighting != null).Select(fighter => camera.WorldToScreen(fighter.transformPosition).Y / Screen.Height).Append(highestFight).Max();
+            alone += round == 10 && army.Count > 0 && !army.Exists(static fighter => CameraHelper.isInVision(fighter.transformPosition, true)) ? 1 : 0;
         }
+
+        // Above that hang the guide's notes. And the camera goes with who has won, also when he was shown something meanwhile.
+        Assert.InRange(highestFight, 0.5f, 0.8f);
+        Assert.InRange(alone, 0, 50);
 
         Assert.InRange(last, 14, 16);
 
@@ -194,6 +208,41 @@ public sealed class GuidedBattleTests : IDisposable
         leave();
 
         static Monster? army(string kind) => UIAction.Instance.getPlayerMonsters(true, false).Find(fighter => fighter.basicName == kind);
+    }
+
+    /// <summary>Time stood still until he had upgraded the one that was meant, too, for which he may lack the gold.</summary>
+    [Fact]
+    public void Who_upgrades_another_fighter_of_the_same_kind_has_done_what_he_was_told()
+    {
+        const string kind = "6_longluanlingzhu";
+        begin(Guided);
+        while (round < 2 || !TuMain.comm.isBuildStep)
+        {
+            playOn(() => beginner.ActOnce());
+        }
+
+        var me = PlayerManager.player;
+        me.changeGold(1000, true, true);
+        Assert.True(BattleOrders.build(me, kind, AstarDef.v3ToV2(army().Single().originalBuildPosition - new Vector3(0, 0, 9))).isDone);
+        while (beginner.Plan?.Contains("Tap the fighter") != true)
+        {
+            playOn(() => beginner.ActOnce());
+        }
+
+        window.Draws = true;
+        PlayedByHandTests.wait(0.1f);
+        var meant = army().Single(static fighter => fighter.agent.Found().Object.GetInTree<UI_FighterMark>() != null);
+        var other = army().Single(fighter => fighter != meant);
+        var place = CameraHelper.MainCamera.Found().WorldToScreen(other.transformPosition + new Vector3(0, 0.5f, 0));
+        hand.Tap(new Vector2(place.X, place.Y));
+        beginner.ActOnce();
+        Assert.Contains("Upgrade it", beginner.did[^1]);
+        PlayedBattle.run(() => army().Count == 1);
+        Assert.Equal([meant], army());
+        Assert.False(App.countPaused);
+        leave();
+
+        static List<Monster> army() => UIAction.Instance.getPlayerMonsters(true, false).FindAll(static fighter => fighter.basicName == kind);
     }
 
     [Fact]
