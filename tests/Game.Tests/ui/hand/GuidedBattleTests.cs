@@ -167,7 +167,8 @@ public sealed class GuidedBattleTests : IDisposable
             if (invitation == "holds a card")
             {
                 // A touch that is too short isn't wrong.
-                hand.Tap(Array.Find(hud.btnCreatMonster, static card => card.strName == "3_buluoren").Found().Object);
+                var asked = Scenes.All<UI_GuideSign>().First(static sign => sign.Arrow.ActiveInTree);
+                hand.Tap(asked.Object.GetInAncestors<UI_BattlefieldBtn>().Found().Object);
                 Assert.DoesNotContain(Scenes.All<UI_Timer>(), static note => note.lbl.Text == Texts.Get("guide.cards"));
             }
 
