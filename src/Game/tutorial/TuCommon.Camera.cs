@@ -28,6 +28,9 @@ public sealed partial class TuCommon
     public void lookAtFight()
     {
         UIManager.SetUIModeGoHome();
+
+        // Whoever has just been moved is still selected, and the camera would go with him and leave the fight behind the notes.
+        PlayerController.cleanupPlayerOpt();
         if (View.PlayerManager.Instance.CurrentPlayer is { } view)
         {
             changeCameraView(view.fightLookPos(seenAbove: SeenBelowNotes), false, null, false);

@@ -293,9 +293,16 @@ public sealed class GuidedBattleTests : IDisposable
         var fighter = UIAction.Instance.getPlayerMonsters(true, false)[0];
         TuMain.comm.closeViewFollow();
         CameraHelper.mainCameraLookAt(fighter.transformPosition - new Vector3(0, 0, 40));
+
+        // He has just been moved. Whom he meets would be behind the notes if the camera went with him.
+        var view = View.PlayerManager.Instance.CurrentPlayer.Found();
+        view.selectCallback(fighter, false, out _, false, null, 0);
         PlayedBattle.run(static () => TuMain.comm.isBattleStep);
         PlayedByHandTests.wait(2);
         Assert.True(CameraHelper.isInVision(fighter.transformPosition, true));
+        PlayedBattle.run(() => fighter.agent is { isWalking: true });
+        PlayedByHandTests.wait(0.1f);
+        Assert.Null(view.followed);
         leave();
     }
 
