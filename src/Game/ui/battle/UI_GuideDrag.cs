@@ -90,10 +90,13 @@ public class UI_GuideDrag : Component
     private static bool isInTheOpen(V2 place)
     {
         var here = AstarDef.v2ToV3(place, 0);
+        var eye = CameraHelper.MainCamera!.Object.Position;
         return UIAction.Instance.getPlayerMonsters(true, false).TrueForAll(fighter =>
         {
             var feet = fighter.transformPosition;
-            var hidden = CameraHelper.groundBehind(feet + new Vector3(0, fighter.headerYOffset, 0)).Z;
+
+            // Where the look over his head meets the ground: further behind him the further away he stands.
+            var hidden = feet.Z + (feet.Z - eye.Z) * fighter.headerYOffset / (eye.Y - fighter.headerYOffset);
             return Math.Abs(here.X - feet.X) > HidingWidth || here.Z < feet.Z || here.Z > hidden;
         });
     }
