@@ -50,6 +50,9 @@ public sealed partial class PlayerController
         return false;
     }
 
+    /// <summary>Somebody has borrowed the camera and brought it back: it goes on with whom it went with.</summary>
+    internal void goOnFollowing() => lastViewFollowOP_ = UIManager.sceneCamChangedTimes;
+
     /// <summary>Begins to follow a unit.</summary>
     public void saveCameraFollowMonster(Monster? monster)
     {
@@ -163,6 +166,12 @@ public sealed partial class PlayerController
             return;
         }
 
+        // The list of creeps brings the camera back.
+        if (UI_WndWoodMonsterControler.showMode)
+        {
+            return;
+        }
+
         if (current_selected_monster_ is { isKing: false } selected && selected != viewFollowMonster_ && selected.agent is { isWalking: true })
         {
             saveCameraFollowMonster(selected);
@@ -188,10 +197,11 @@ public sealed partial class PlayerController
         }
     }
 
-    /// <summary>Creeps march on when the one whom the camera goes with falls.</summary>
-    private static Monster? comradeOf(Monster fallen) => Agent.shown.OfType<Creep>().Select(static view => view.getMonsterData())
-        .Where(creep => creep is { isDead: false } && !fallen.isCountMonster && creep.sendToPlayerPos == fallen.sendToPlayerPos)
-        .MinBy(creep => VectorHelper.DistanceIgnoreY(creep.transformPosition, fallen.transformPosition));
+    /// <summary>Creeps march on when the one whom the camera goes with falls, and so do the player's fighters.</summary>
+    private static Monster? comradeOf(Monster fallen) => Agent.shown.Select(static view => view.getMonsterData())
+        .Where(other => other is { isDead: false, isKing: false } && other.isCountMonster == fallen.isCountMonster
+            && (fallen.isCountMonster ? other.builderPos == fallen.builderPos : other.sendToPlayerPos == fallen.sendToPlayerPos))
+        .MinBy(other => VectorHelper.DistanceIgnoreY(other.transformPosition, fallen.transformPosition));
 
     /// <returns>None when the camera stays where it is.</returns>
     private Vector3? placeToFollow(Monster followed, RoundStep step)
@@ -205,8 +215,15 @@ public sealed partial class PlayerController
         var isBelow = step == RoundStep.PK || followed.uiPosY < MonsterPosition.kingPlaneY;
         if (!isBelow && followed.agent is Fighter)
         {
-            CameraHelper.mainCameraLookAt(CameraHelper.groundBehind(place));
-            viewFollowMonster_ = null;
+            // He has come through the portal. From there on he waits, and then goes to meet the creeps.
+            var seen = CameraHelper.groundBehind(place);
+            if (CameraHelper.isInVision(place, true))
+            {
+                return seen;
+            }
+
+            lastViewFollowOP_ = CameraHelper.mainCameraLookAt(seen);
+            viewFollowVelocity_ = default;
             return null;
         }
 

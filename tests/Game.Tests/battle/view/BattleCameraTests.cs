@@ -198,6 +198,38 @@ public sealed class BattleCameraTests
         Assert.InRange(place.Y / Screen.Height, 0.4f, 0.6f);
     }
 
+    /// <summary>It stayed on the empty lane when the one fell whom it went with, and before the king it watched bare ground.</summary>
+    [Fact]
+    public void The_camera_goes_with_another_fighter_when_one_falls_and_into_the_fight_before_the_king()
+    {
+        using var played = begin();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        PlayerManager.player.changeGold(2000, true, true);
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        seat.DebugStartNow();
+        PlayedBattle.run(() =>
+        {
+            BattleCameraTests.creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
+            return seat.followed != null;
+        });
+        seat.followed.Found().setDead(Monster.DeadCaller.Network);
+        wait(0.1f);
+        var fighter = seat.followed.Found();
+        PlayedBattle.run(() => fighter.uiPosY >= MonsterPosition.kingPlaneY);
+        wait(0.1f);
+        var creeps = UI_PrefabMgr.isBattle().Found().creeps;
+        creeps.Open();
+        wait(0.5f);
+        creeps.Close();
+        wait(0.5f);
+        fighter.setPosition(fighter.logicPosV2 - new V2(0, 12000), true);
+        wait(3);
+        var place = CameraHelper.MainCamera.Found().WorldToScreen(fighter.transformPosition);
+        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
+        Assert.InRange(place.Y / Screen.Height, 0.4f, 0.6f);
+    }
+
     [Fact]
     public void Whoever_closes_the_list_of_creeps_is_where_he_was()
     {
