@@ -211,6 +211,16 @@ public sealed class BattleCameraTests
         PlayedBattle.run(() =>
         {
             BattleCameraTests.creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
+
+            // The round lasts until the computer's own creeps have fallen, so these don't come.
+            foreach (var creep in table.monsters)
+            {
+                if (creep.isSystemMonster && creep.sendToPlayerPos != PlayerManager.player.position)
+                {
+                    creep.moveSpeed = 0;
+                }
+            }
+
             return seat.followed != null;
         });
         seat.followed.Found().setDead(Monster.DeadCaller.Network);
