@@ -33,7 +33,7 @@ public sealed partial class TuCommon
         PlayerController.cleanupPlayerOpt();
         if (View.PlayerManager.Instance.CurrentPlayer is { } view)
         {
-            changeCameraView(view.fightLookPos(seenAbove: SeenBelowNotes), false, null, false);
+            changeCameraView(view.fightLookPos(above: SeenBelowNotes), false, null, false);
         }
     }
 

@@ -11,11 +11,17 @@ public sealed partial class PlayerController
     /// <summary>So far beyond the army's middle the camera looks, towards the end of the lane from which the creeps come.</summary>
     private const float BeyondArmy = 6;
 
-    /// <summary>So far before the foremost fighter the creeps are met.</summary>
-    private const float BeforeArmy = 8;
+    /// <summary>So far before the foremost fighter creeps are met that fight hand to hand.</summary>
+    private const float BeforeArmy = 6;
 
-    /// <summary>What the cards and the top bar leave of the ground, from the middle of the picture on.</summary>
-    private const float SeenBelow = 12, SeenAbove = 20;
+    /// <summary>Creeps that shoot stay back by so many of their ranges: they stand in rows, and the tall ones fly.</summary>
+    private const float CreepRanges = 1.5f;
+
+    /// <summary>What the cards leave of the ground, from the middle of the picture on.</summary>
+    private const float SeenBelow = 12;
+
+    /// <summary>The same below the top bar, with room for whoever stands there. From low, one sees farther.</summary>
+    private static float seenAbove => SceneSwitcher.is1V1 ? 20 : 18.5f;
 
     /// <summary>None while the camera is the player's.</summary>
     private Monster? viewFollowMonster_;
@@ -80,8 +86,8 @@ public sealed partial class PlayerController
     public Vector3 buildLookPos(Vector3? newPlace = null) => takenSeat?.table.isTutorial == true ? Object.Position : fightLookPos(newPlace);
 
     /// <summary>The army, and the ground on which it meets the creeps.</summary>
-    /// <param name="seenAbove">What is left of the ground above the middle of the picture.</param>
-    public Vector3 fightLookPos(Vector3? newPlace = null, float seenAbove = SeenAbove)
+    /// <param name="above">What is left of the ground above the middle of the picture, where something else hides more than the top bar.</param>
+    public Vector3 fightLookPos(Vector3? newPlace = null, float? above = null)
     {
         Vector3[] army = [.. defenser_root_.GetAllInTree<Fighter>(true).Select(static fighter => fighter.originalBuildPosition)];
         if (newPlace is { } added)
@@ -96,13 +102,21 @@ public sealed partial class PlayerController
         {
             // Nobody stands behind the cards. Where the army is too deep for one picture, its fight goes first.
             var rear = army.Min(place => place.Z * forward) * forward;
-            var fight = (army.Max(place => place.Z * forward) + BeforeArmy) * forward;
+            var fight = (army.Max(place => place.Z * forward) + BeforeArmy + CreepRanges * creepRange()) * forward;
             look.Z = withInSight(withInSight(look.Z, rear), fight);
         }
 
         return look;
 
-        float withInSight(float look, float place) => Math.Clamp(look, place - seenAbove, place + SeenBelow);
+        float withInSight(float look, float place) => Math.Clamp(look, place - (above ?? seenAbove), place + SeenBelow);
+    }
+
+    /// <summary>From how far this round's creeps fight.</summary>
+    private float creepRange()
+    {
+        var data = ComputeContext.scriptDataManager;
+        var creep = data.getLevelInfo(takenSeat?.table.roundInfo.curround_ ?? 0) is { } round ? data.getMonsterBasic(round.monsterName) : null;
+        return (creep?.attackRange ?? 0) * AstarDef.RangeUnit / 1000f;
     }
 
     public void resetCameraLookAt()

@@ -47,11 +47,13 @@ public sealed class BattleCameraTests
         PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.FINAL || UI_PrefabMgr.isBattle()?.Need<Panel>().Alpha == 1);
     }
 
-    /// <summary>A computer plays each seat; a person there would begin each round with this view.</summary>
+    /// <summary>A computer plays each seat; a person there would begin each round with this view. The creeps of the seventh round shoot from afar, and the picture is full up to the cards.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void From_every_seat_a_round_begins_where_its_own_fight_will_be_seen(bool isFourAgainstFour)
+    [InlineData(false, 1, LowestSeen)]
+    [InlineData(true, 1, LowestSeen)]
+    [InlineData(false, 7, CardsTop)]
+    [InlineData(true, 7, CardsTop)]
+    public void From_every_seat_a_round_begins_where_its_own_fight_will_be_seen(bool isFourAgainstFour, int round, float lowest)
     {
         using var window = Window.OpenHidden(320, 180);
         window.Draws = false;
@@ -61,10 +63,13 @@ public sealed class BattleCameraTests
         {
             for (var seats = App.Instance.players.Where(static view => view.Data != null).ToList(); seats.Count > 0;)
             {
-                Assert.InRange(table.roundInfo.curround_, 0, 4);
+                Assert.InRange(table.roundInfo.curround_, 0, round + 3);
                 battle.fixedUpdate();
                 LogicTime.incFrameCount();
-                seats.RemoveAll(fightsInPicture);
+                if (table.roundInfo.curround_ >= round)
+                {
+                    seats.RemoveAll(seat => fightsInPicture(seat, lowest));
+                }
             }
         }
         finally
@@ -74,7 +79,7 @@ public sealed class BattleCameraTests
     }
 
     /// <returns>False while nobody fights in the lane.</returns>
-    private static bool fightsInPicture(PlayerController seat)
+    private static bool fightsInPicture(PlayerController seat, float lowest)
     {
         foreach (var monster in table.monsters)
         {
@@ -89,7 +94,7 @@ public sealed class BattleCameraTests
                 {
                     var seen = CameraHelper.MainCamera.Found().WorldToScreen(AstarDef.v2ToV3(place, 0));
                     Assert.InRange(seen.X / Screen.Width, 0.15f, 0.8f);
-                    Assert.InRange(seen.Y / Screen.Height, LowestSeen, 0.85f);
+                    Assert.InRange(seen.Y / Screen.Height, lowest, 0.85f);
                 }
 
                 return true;
