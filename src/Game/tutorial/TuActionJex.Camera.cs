@@ -50,9 +50,16 @@ public sealed partial class TuActionJex
             return new Vector3(army.Average(static fighter => fighter.X), 0, army.Max(static fighter => fighter.Z) + Ahead);
         }
 
+        if (basicName == "4_suduzhishu")
+        {
+            // It helps whoever stands near it, and in front it would fall first.
+            var army = UIAction.Instance.getPlayerMonsters(true, false).ConvertAll(static fighter => fighter.originalBuildPosition);
+            return army.Aggregate(Vector3.Add) / army.Count;
+        }
+
         var z = basicName switch
         {
-            "2_shishigui" or "4_suduzhishu" => 6,
+            "2_shishigui" => 6,
             "1_kulou" when buildTxt == InsteadNote => 9,
             "3_buluoren" or "1_kulou" or "h_conglinshouhuzhe" => -6,
             _ => 0,
@@ -61,7 +68,6 @@ public sealed partial class TuActionJex
         var x = basicName switch
         {
             "3_buluoren" => 0,
-            "4_suduzhishu" => 3,
             "1_kulou" => 12,
             _ when kind?.isHero == true => 12,
             "1_xueren" => 4,
