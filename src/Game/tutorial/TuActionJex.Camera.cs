@@ -44,16 +44,15 @@ public sealed partial class TuActionJex
     /// <summary>Strong fighters stand in front and bowmen behind; there is more room on one side.</summary>
     private static Vector3 besides(Vector3 place, string basicName, int buildTxt)
     {
-        if (basicName is "1_xiaoxingdilei" or "6_niutouren")
+        var army = UIAction.Instance.getPlayerMonsters(true, false).ConvertAll(static fighter => fighter.originalBuildPosition);
+        if (army.Count > 0 && basicName is ("1_xiaoxingdilei" or "6_niutouren"))
         {
-            var army = UIAction.Instance.getPlayerMonsters(true, false).ConvertAll(static fighter => fighter.originalBuildPosition);
             return new Vector3(army.Average(static fighter => fighter.X), 0, army.Max(static fighter => fighter.Z) + Ahead);
         }
 
-        if (basicName == "4_suduzhishu")
+        // It helps whoever stands near it, and in front it would fall first.
+        if (army.Count > 0 && basicName == "4_suduzhishu")
         {
-            // It helps whoever stands near it, and in front it would fall first.
-            var army = UIAction.Instance.getPlayerMonsters(true, false).ConvertAll(static fighter => fighter.originalBuildPosition);
             return army.Aggregate(Vector3.Add) / army.Count;
         }
 
