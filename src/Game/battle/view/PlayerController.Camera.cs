@@ -180,6 +180,11 @@ public sealed partial class PlayerController
             return;
         }
 
+        if (kingSeenAt != null && Frame.Time >= kingSeenUntil)
+        {
+            comeHomeFromKing();
+        }
+
         // The list of creeps brings the camera back.
         if (UI_WndWoodMonsterControler.showMode)
         {

@@ -27,7 +27,7 @@ public sealed partial class PlayerController
             seat.replayCreate(name, place, frames, isHero, windowFrames))
         .on<Monster, int>(MsgID.RepUpgradeMonster, (seat, monster, frames) => seat.replayMenu(monster, frames, true))
         .on<Monster, int>(MsgID.RepDestoryMonster, (seat, monster, frames) => seat.replayMenu(monster, frames, false))
-        .on<string>(MsgID.RepCreateWoodMonster, (_, name) => replayWoodMonster(name))
+        .on<string>(MsgID.RepCreateWoodMonster, (seat, name) => seat.replayWoodMonster(name))
         .on(MsgID.RepKingView, seat => seat.replayKingView())
         .on<int>(MsgID.RepClick, (_, button) => UI_PrefabMgr.isBattle()?.BtnAniForReplay(button))
         .on<Monster, V2>(MsgID.MoveFighter, (seat, monster, place) => FighterMoverManager.moveMonster(seat.ID, monster, place))

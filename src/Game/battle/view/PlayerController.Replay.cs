@@ -11,6 +11,16 @@ public sealed partial class PlayerController
     /// <summary>How many upgrades and sales the record has shown. The last one closes the menu.</summary>
     private int replayDelTimes_;
 
+    /// <summary>So long a replay stays with the king when a fight begins.</summary>
+    private const float SecondsAtKing = 1;
+
+    /// <summary>What was ordered in the last moment before a fight comes in it.</summary>
+    private const int LastMomentFrames = 2 * FrameManager.kFixedFrameCount;
+
+    /// <summary>The count of camera moves when the record's player saw to his king before a fight. A record doesn't tell when he came home.</summary>
+    private int? kingSeenAt;
+    private float kingSeenUntil;
+
     private static float secondsOf(int logicFrames) => logicFrames / (float)FrameManager.adjustedFrameCount;
 
     private static void makeVisible(Vector3 place)
@@ -33,6 +43,22 @@ public sealed partial class PlayerController
         {
             makeVisible(AstarDef.v2ToV3(king.uiPosV2, 0));
         }
+
+        var isBeforeFight = !seat.table.isFighting() || Logger.frameID_ < LastMomentFrames;
+        kingSeenAt = ComputeContext.battleManager._replay && isBeforeFight ? UIManager.sceneCamChangedTimes : null;
+        kingSeenUntil = Frame.Time + SecondsAtKing;
+    }
+
+    /// <summary>Back to the fighters, or their fight would go on unseen. Whoever watches may have gone elsewhere meanwhile.</summary>
+    private void comeHomeFromKing()
+    {
+        UIManager.SetUIModeGoHome();
+        if (kingSeenAt == UIManager.sceneCamChangedTimes)
+        {
+            resetCameraLookAt();
+        }
+
+        kingSeenAt = null;
     }
 
     private static void replayWoodWindow(bool visible)
@@ -51,9 +77,9 @@ public sealed partial class PlayerController
         UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER).SetVisableForReplay(visible);
     }
 
-    private static void replayWoodMonster(string name)
+    private void replayWoodMonster(string name)
     {
-        UIManager.SetUIModeGoHome();
+        comeHomeFromKing();
         if (UI_WndWoodMonsterControler.showMode)
         {
             UI_PrefabMgr.getWnd(WND.CHOOSE_WOOD_MONSTER).GetAllInTree<UI_ItemCreateMonsterHandler>(true).Find(item => item.strIcoName == name)?.replayPress();
@@ -70,7 +96,7 @@ public sealed partial class PlayerController
 
     private void replayCreate(string name, Vector3 place, int frames, bool isHero, int windowFrames)
     {
-        UIManager.SetUIModeGoHome();
+        comeHomeFromKing();
         makeVisible(place);
         if (isHero)
         {
@@ -84,7 +110,7 @@ public sealed partial class PlayerController
 
     private void replayMenu(Monster monster, int waitFrames, bool upgrade)
     {
-        UIManager.SetUIModeGoHome();
+        comeHomeFromKing();
         selectCallback(monster, true, out var isMenuOpen, true, null, 0);
         var place = AstarDef.v2ToV3(monster.uiPosV2, 0);
         makeVisible(place);

@@ -322,6 +322,36 @@ public sealed class BattleCameraTests
         Assert.Equal(isWatched, CameraHelper.getCurrentCenter() == before);
     }
 
+    /// <summary>A record tells that its player raised his king, but not that he came home.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_replay_leaves_the_king_for_what_follows(bool isSending)
+    {
+        using ShippedMap map = new(SceneSwitcher.k1V1);
+        map.seat();
+        map.battle.manager._replay = true;
+        var lane = View.PlayerManager.Instance.CurrentPlayer.Found().buildLookPos();
+        CameraHelper.mainCameraLookAt(lane);
+        PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepKingView, MsgLevel.Effect, true);
+        Frame.Step(0.03f);
+        TaskManager.finiManager();
+        Assert.True(Vector3.Distance(lane, CameraHelper.getCurrentCenter()) > 20);
+
+        if (isSending)
+        {
+            PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepCreateWoodMonster, MsgLevel.CannotDiscard, false, "creep");
+        }
+        else
+        {
+            map.battle.table.roundInfo.step_ = TestBattle.FightStep;
+            Frame.Step(1);
+        }
+
+        Frame.Step(0.03f);
+        Assert.True(Vector3.Distance(lane, CameraHelper.getCurrentCenter()) < 0.1f);
+    }
+
     [Fact]
     public void The_small_map_marks_the_king_whom_creeps_go_for()
     {
