@@ -83,7 +83,7 @@ public partial class UI_BattlefieldBtn
             Players => WND.GUIDE_TO_LEFT,
             _ => null,
         };
-        if (!place(ref goTmp, template))
+        if (isReplay || !place(ref goTmp, template))
         {
             return false;
         }

@@ -300,6 +300,19 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_told_what_to_buy_in_a_replay()
+    {
+        hud.btnFarmer.SetGuideAni("", false);
+        Assert.NotNull(hud.btnFarmer.Object.GetInTree<UI_GuideSign>());
+        hud.btnFarmer.HideGuide();
+
+        ComputeContext.battleManager._replay = true;
+        hud.btnFarmer.SetGuideAni("", false);
+        ComputeContext.battleManager._replay = false;
+        Assert.Null(hud.btnFarmer.Object.GetInTree<UI_GuideSign>());
+    }
+
+    [Fact]
     public void Sparks_mark_a_tap_for_a_moment_and_a_new_tap_begins_them_anew()
     {
         var mark = hud.Object.GetInTree<UI_PointerAni>(hiddenToo: true);
