@@ -43,8 +43,8 @@ public sealed class RunWriter(string path) : IDisposable
 
 /// <summary>Plays a kept battle beside a running one.</summary>
 /// <param name="besideRecord">
-/// The running one is played from a record. That doesn't tell what players buy during a fight, and the food of one player
-/// only; and where a step ends the kept battle is ready for the next one a frame earlier.
+/// The running one is played from a record. That tells only the gold that players spend during a fight, and the food of one
+/// player only; and where a step ends the kept battle is ready for the next one a frame earlier.
 /// </param>
 public sealed class RunReader(string path, bool besideRecord) : IDisposable
 {

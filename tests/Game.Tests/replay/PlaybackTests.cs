@@ -67,6 +67,21 @@ public sealed class PlaybackTests
         Assert.Equal(3, battle.table.monsterDicCount);
     }
 
+    /// <summary>A replay computes what a fight earns, but not what its player buys meanwhile.</summary>
+    [Fact]
+    public void Of_a_fight_s_gold_a_record_holds_what_was_spent()
+    {
+        using var battle = new TestBattle();
+        var record = Record.CreateInstance();
+        battle.table.isNeedRecord = true;
+
+        PlayerManager.player.changeGold(70, false, true);
+        PlayerManager.player.changeGold(-50, false, true);
+
+        Assert.Equal(20, Assert.Single(record.getDetail().rgs).gold);
+        record.clear();
+    }
+
     /// <summary>A replay ended where a step stood in the record twice.</summary>
     [Fact]
     public void A_step_stands_in_a_record_once_however_late_its_end_comes()

@@ -95,12 +95,13 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>What happens to gold during a fight follows from the fight and is not recorded.</summary>
+    /// <summary>What a fight earns follows from it and is not recorded, but what somebody buys meanwhile is.</summary>
     public void changeGold(int gold, bool isSetValue, bool isSave)
     {
         lock (this)
         {
-            if (change(ref _golds, gold, isSetValue) && isSave && ComputeContext.battleManager.table is { } table && !table.isFighting())
+            var before = _golds;
+            if (change(ref _golds, gold, isSetValue) && isSave && ComputeContext.battleManager.table is { } table && (_golds < before || !table.isFighting()))
             {
                 recording?.saveRecGold(_golds, position);
             }
