@@ -52,10 +52,20 @@ public sealed class GuidedBattleTests : IDisposable
         var last = 0;
         var overrun = new HashSet<int>();
         var (highestFight, alone) = (0f, 0);
+        var isAskedInLastRound = false;
         while (UI_PrefabMgr.getCurState() == UISTATE.BATTLE)
         {
             last = round;
             playOn(() => beginner.ActOnce());
+
+            if (!TuMain.isRunning)
+            {
+                continue;
+            }
+
+            // Between its last wishes the guide leaves him his gold.
+            isAskedInLastRound |= App.countPaused && TuMain.comm.isLastAssault;
+            Assert.True(!isAskedInLastRound || App.countPaused || !TuMain.comm.isBuildStep || hud.btnCreatMonster[0].ClickEnabled);
             if (KingBattle.Instance.step != (int)CommandLayer.RoundStep.Battle || CameraHelper.MainCamera is not { } camera)
             {
                 continue;
