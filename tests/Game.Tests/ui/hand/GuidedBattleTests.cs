@@ -163,7 +163,7 @@ public sealed class GuidedBattleTests : IDisposable
     [Trait("Takes", "minutes")]
     public void What_one_may_try_stays_until_one_has_read_it()
     {
-        const float reading = 7;
+        const float reading = 6;
         begin(Guided);
         foreach (var invitation in new[] { "moves a fighter", "holds a card" })
         {
@@ -180,6 +180,11 @@ public sealed class GuidedBattleTests : IDisposable
                 var asked = Scenes.All<UI_GuideSign>().First(static sign => sign.Arrow.ActiveInTree);
                 hand.Tap(asked.Object.GetInAncestors<UI_BattlefieldBtn>().Found().Object);
                 Assert.DoesNotContain(Scenes.All<UI_Timer>(), static note => note.lbl.Text == Texts.Get("guide.cards"));
+
+                // Who opens it late can read it, too.
+                hand.Hold(InterfaceRoot.ToPixel(asked.Object.Position), 1);
+                PlayedByHandTests.wait(6);
+                Assert.True(TuMain.comm is { isBuildStep: true, isTooLate: false });
             }
 
             if (invitation == "moves a fighter")
