@@ -262,6 +262,20 @@ public sealed class GuidedBattleTests : IDisposable
     }
 
     [Fact]
+    public void What_the_king_says_covers_no_other_words()
+    {
+        begin(Guided);
+        while (round < 2 || !TuMain.comm.isBuildStep)
+        {
+            playOn(() => beginner.ActOnce());
+        }
+
+        PlayedBattle.run(static () => UI_PrefabMgr.getWndVisable(WND.ALERT_MSG));
+        Assert.DoesNotContain(Scenes.All<UI_GuideSign>(), static sign => sign.Bubble.ActiveInTree);
+        leave();
+    }
+
+    [Fact]
     public void A_card_that_the_guide_keeps_back_says_why()
     {
         begin(Guided);
