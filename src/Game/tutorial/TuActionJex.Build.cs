@@ -97,6 +97,9 @@ public sealed partial class TuActionJex
         effect.showNote(para.txtID[1], true, true);
         effect.playSound(para.audioID[1]);
         hook.monsterInfoOpened -= monsterInfoOpened;
+
+        // Who opens it late has as much time to read as anybody.
+        comm.invite(monsterInfoClosed);
     }
 
     public void monsterInfoClosed()

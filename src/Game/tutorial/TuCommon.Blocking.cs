@@ -59,6 +59,12 @@ public sealed partial class TuCommon
         App._pvcPaused = App.countPaused = false;
         followInfo_.unblock();
         hook_.clearHook(false);
+        if (isBuildStep && isLastAssault)
+        {
+            // Whatever he was asked for: what gold is left is his own.
+            TuMain.effect.enableBuildBar(OpenOrClose.Open, null);
+        }
+
         if (isBattleStep)
         {
             View.PlayerManager.Instance.CurrentPlayer?.saveCameraFollowMonster(followed_);

@@ -70,6 +70,8 @@ public sealed partial class UITutorialEffect
         }
         else
         {
+            // What is said beside the players' button would lie below the note.
+            btlCtl.goInfoBtn.HideGuide();
             var note = UIManager.OpenNote(textOf(txtID), false);
             note.nKey = txtID;
             if (autoClose)

@@ -33,6 +33,7 @@ public class UI_FighterMark : Component
         {
             var pixel = camera.WorldToScreen(Object.Position + new Vector3(0, 1, 0));
             sign_.Position = InterfaceRoot.ToWorld(new Vector2(pixel.X, pixel.Y));
+            sign_.Need<UI_GuideSign>().Place();
         }
     }
 }

@@ -44,13 +44,8 @@ public class UI_GuideSign : Component
         });
     }
 
-    protected override void OnCreated() => text = Bubble.GetInTree<Label>(hiddenToo: true)!;
-
-    protected override void OnEnabled() => place();
-
-    protected override void OnUpdate() => place();
-
-    private void place()
+    /// <summary>Hand and text beside what it hangs on. Who moves it afterwards calls this, or it would jump with the next picture.</summary>
+    public void Place()
     {
         var half = InterfaceRoot.ScreenSize / 2;
         var here = UI_Root.Instance.go.ToLocal(Object.Position);
@@ -76,4 +71,10 @@ public class UI_GuideSign : Component
         var aside = Math.Clamp(here.X, -room, room) - here.X;
         Bubble.LocalPosition = new Vector3(aside, isLowest ? TextBeyondHand + HandDistance : here.Y < 0 ? TextDistance : -TextBeyondHand - HandDistance, 0);
     }
+
+    protected override void OnCreated() => text = Bubble.GetInTree<Label>(hiddenToo: true)!;
+
+    protected override void OnEnabled() => Place();
+
+    protected override void OnUpdate() => Place();
 }

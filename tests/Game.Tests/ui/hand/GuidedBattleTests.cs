@@ -52,10 +52,20 @@ public sealed class GuidedBattleTests : IDisposable
         var last = 0;
         var overrun = new HashSet<int>();
         var (highestFight, alone) = (0f, 0);
+        var isAskedInLastRound = false;
         while (UI_PrefabMgr.getCurState() == UISTATE.BATTLE)
         {
             last = round;
             playOn(() => beginner.ActOnce());
+
+            if (!TuMain.isRunning)
+            {
+                continue;
+            }
+
+            // Between its last wishes the guide leaves him his gold.
+            isAskedInLastRound |= App.countPaused && TuMain.comm.isLastAssault;
+            Assert.True(!isAskedInLastRound || App.countPaused || !TuMain.comm.isBuildStep || hud.btnCreatMonster[0].ClickEnabled);
             if (KingBattle.Instance.step != (int)CommandLayer.RoundStep.Battle || CameraHelper.MainCamera is not { } camera)
             {
                 continue;
@@ -153,7 +163,7 @@ public sealed class GuidedBattleTests : IDisposable
     [Trait("Takes", "minutes")]
     public void What_one_may_try_stays_until_one_has_read_it()
     {
-        const float reading = 7;
+        const float reading = 6;
         begin(Guided);
         foreach (var invitation in new[] { "moves a fighter", "holds a card" })
         {
@@ -170,6 +180,11 @@ public sealed class GuidedBattleTests : IDisposable
                 var asked = Scenes.All<UI_GuideSign>().First(static sign => sign.Arrow.ActiveInTree);
                 hand.Tap(asked.Object.GetInAncestors<UI_BattlefieldBtn>().Found().Object);
                 Assert.DoesNotContain(Scenes.All<UI_Timer>(), static note => note.lbl.Text == Texts.Get("guide.cards"));
+
+                // Who opens it late can read it, too.
+                hand.Hold(InterfaceRoot.ToPixel(asked.Object.Position), 1);
+                PlayedByHandTests.wait(6);
+                Assert.True(TuMain.comm is { isBuildStep: true, isTooLate: false });
             }
 
             if (invitation == "moves a fighter")
@@ -244,6 +259,20 @@ public sealed class GuidedBattleTests : IDisposable
         leave();
 
         static List<Monster> army() => UIAction.Instance.getPlayerMonsters(true, false).FindAll(static fighter => fighter.basicName == kind);
+    }
+
+    [Fact]
+    public void What_the_king_says_covers_no_other_words()
+    {
+        begin(Guided);
+        while (round < 2 || !TuMain.comm.isBuildStep)
+        {
+            playOn(() => beginner.ActOnce());
+        }
+
+        PlayedBattle.run(static () => UI_PrefabMgr.getWndVisable(WND.ALERT_MSG));
+        Assert.DoesNotContain(Scenes.All<UI_GuideSign>(), static sign => sign.Bubble.ActiveInTree);
+        leave();
     }
 
     [Fact]
