@@ -245,6 +245,30 @@ public sealed class BattleCameraTests
         Assert.InRange(place.Y / Screen.Height, 0.4f, 0.6f);
     }
 
+    /// <summary>They say only once that they leave the lane. He saw bare ground for the rest of the round.</summary>
+    [Fact]
+    public void Whoever_sends_creeps_while_his_lane_falls_sees_afterwards_how_far_the_others_have_come()
+    {
+        using var played = begin(2);
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.DebugStartNow();
+        PlayedBattle.run(static () => !PlayedBattle.mayBuild);
+        var list = UI_PrefabMgr.isBattle().Found().creeps;
+        list.Open();
+        PlayedBattle.run(() =>
+        {
+            ownFighter()?.setDead(Monster.DeadCaller.Network);
+            return creeps().Exists(creep => Vector3.Distance(creep.transformPosition, seat.Object.Position) < 10);
+        });
+        wait(3);
+        Assert.Null(seat.followed);
+        list.Close();
+        wait(3);
+        var place = CameraHelper.MainCamera.Found().WorldToScreen(seat.followed.Found().transformPosition);
+        Assert.InRange(place.X / Screen.Width, 0.2f, 0.8f);
+        Assert.InRange(place.Y / Screen.Height, LowestSeen, 0.85f);
+    }
+
     [Fact]
     public void Whoever_closes_the_list_of_creeps_is_where_he_was()
     {
