@@ -269,6 +269,27 @@ public sealed class BattleCameraTests
         Assert.InRange(place.Y / Screen.Height, LowestSeen, 0.85f);
     }
 
+    /// <summary>It went with the fighter who had been upgraded last, and half the army fought behind the small map.</summary>
+    [Fact]
+    public void Whom_the_player_has_chosen_while_building_doesn_t_lead_the_camera_in_the_fight()
+    {
+        using var played = begin();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        wait(0.5f);
+        var fighter = ownFighter().Found();
+        seat.selectCallback(fighter, false, out var isMenuOpen, true, null, 0);
+        Assert.True(isMenuOpen);
+        seat.DebugStartNow();
+        var before = CameraHelper.getCurrentCenter();
+        PlayedBattle.run(() => fighter is { imFighting: not null });
+        Assert.Equal(before, CameraHelper.getCurrentCenter());
+
+        // Who taps him now wants to go with him.
+        seat.selectCallback(fighter, false, out _, true, null, 0);
+        Assert.Equal(fighter, UI_PrefabMgr.isBattle().Found().condition.Found().selfMst);
+    }
+
     [Fact]
     public void Whoever_closes_the_list_of_creeps_is_where_he_was()
     {
