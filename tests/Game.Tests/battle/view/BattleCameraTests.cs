@@ -347,6 +347,24 @@ public sealed class BattleCameraTests
         Assert.Equal(lane, CameraHelper.getCurrentCenter());
     }
 
+    /// <summary>He stood behind the plate with the round.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_tap_on_a_crown_on_the_small_map_shows_the_king(byte difficulty)
+    {
+        using var played = begin(difficulty);
+        var map = UI_PrefabMgr.isBattle().Found().minimap;
+        Input.ReportPointer(InterfaceRoot.ToPixel((difficulty == 1 ? map.kingIco_1v1 : map.kingIco)[1].Object.Position));
+        Input.ReportKey(Key.MouseLeft, true);
+        wait(0.1f);
+        Input.ReportKey(Key.MouseLeft, false);
+        wait(0.1f);
+        var place = CameraHelper.MainCamera.Found().WorldToScreen(KingBattle.Instance.getKingMonster(KingPos.East).Found().transformPosition);
+        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
+        Assert.InRange(place.Y / Screen.Height, 0.4f, 0.75f);
+    }
+
     /// <summary>Whoever watches computers fight has a camera that goes its own way.</summary>
     [Theory]
     [InlineData(false)]
