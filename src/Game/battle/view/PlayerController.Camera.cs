@@ -123,7 +123,7 @@ public sealed partial class PlayerController
     private float creepRange()
     {
         var data = ComputeContext.scriptDataManager;
-        var creep = data.getLevelInfo(takenSeat?.table.roundInfo.curround_ ?? 0) is { } round ? data.getMonsterBasic(round.monsterName) : null;
+        var creep = data.getLevelInfo(takenSeat?.table.roundInfo.curround_ ?? 0) is { monsterName.Length: > 0 } round ? data.getMonsterBasic(round.monsterName) : null;
         return (creep?.attackRange ?? 0) * AstarDef.RangeUnit / 1000f;
     }
 
