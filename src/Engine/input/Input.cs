@@ -182,7 +182,7 @@ public static class Input
         }
         else if (pressed == true)
         {
-            touches.Add(new Touch(id, position, WentDown: true, WentUp: false));
+            touches.Add(new Touch(id, position, position, WentDown: true, WentUp: false));
         }
     }
 }

@@ -128,13 +128,18 @@ public sealed class LogicThread
         }
     }
 
-    /// <summary>Whoever halts a battle still looks around, and talks to others.</summary>
+    /// <summary>Whoever halts a battle still looks around, builds, and talks to others. The guide halts it to wait for something.</summary>
     internal static void standStill()
     {
         if (App._pvcPaused)
         {
             PlayerControllerLogic._initMiniMapDot();
             PlayerControllerLogic.answerTouches();
+            if (!TuMain.isRunning)
+            {
+                BattleOrders.carryOutWhileHalted();
+            }
+
             NetComManager.Instance.goOn();
         }
     }

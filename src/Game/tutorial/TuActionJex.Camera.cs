@@ -44,15 +44,21 @@ public sealed partial class TuActionJex
     /// <summary>Strong fighters stand in front and bowmen behind; there is more room on one side.</summary>
     private static Vector3 besides(Vector3 place, string basicName, int buildTxt)
     {
-        if (basicName is "1_xiaoxingdilei" or "6_niutouren")
+        var army = UIAction.Instance.getPlayerMonsters(true, false).ConvertAll(static fighter => fighter.originalBuildPosition);
+        if (army.Count > 0 && basicName is ("1_xiaoxingdilei" or "6_niutouren"))
         {
-            var army = UIAction.Instance.getPlayerMonsters(true, false).ConvertAll(static fighter => fighter.originalBuildPosition);
             return new Vector3(army.Average(static fighter => fighter.X), 0, army.Max(static fighter => fighter.Z) + Ahead);
+        }
+
+        // It helps whoever stands near it, and in front it would fall first.
+        if (army.Count > 0 && basicName == "4_suduzhishu")
+        {
+            return army.Aggregate(Vector3.Add) / army.Count;
         }
 
         var z = basicName switch
         {
-            "2_shishigui" or "4_suduzhishu" => 6,
+            "2_shishigui" => 6,
             "1_kulou" when buildTxt == InsteadNote => 9,
             "3_buluoren" or "1_kulou" or "h_conglinshouhuzhe" => -6,
             _ => 0,
@@ -61,7 +67,6 @@ public sealed partial class TuActionJex
         var x = basicName switch
         {
             "3_buluoren" => 0,
-            "4_suduzhishu" => 3,
             "1_kulou" => 12,
             _ when kind?.isHero == true => 12,
             "1_xueren" => 4,

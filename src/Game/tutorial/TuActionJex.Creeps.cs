@@ -38,9 +38,8 @@ public sealed partial class TuActionJex
         effect.enableSummonButton(OpenOrClose.Close);
         if (recommend(-1) is { } first)
         {
-            hook.woodMonsterSelected += woodMonsterSelected;
             hook.woodMonsterSent = woodMonsterSent;
-            pointAt(first);
+            pointAt(first, isChosen: false);
             return;
         }
 
@@ -68,7 +67,7 @@ public sealed partial class TuActionJex
         closePointer();
         if (recommend(recommendedWoodMonsterIndex_) is { } next)
         {
-            pointAt(next);
+            pointAt(next, isChosen: next.name == monstername);
             return;
         }
 
@@ -113,12 +112,20 @@ public sealed partial class TuActionJex
 
     private NameAndIndex? recommend(int after) => comm.woodMonsterToSummon(TuMain.stepOf(summonWood, null).condition.lumbers, after);
 
-    private void pointAt(NameAndIndex creep)
+    /// <param name="isChosen">One of its kind has just been sent: the next tap sends another.</param>
+    private void pointAt(NameAndIndex creep, bool isChosen)
     {
         (selectedWoodMonsterName_, recommendedWoodMonsterIndex_) = (creep.name, creep.index);
+        hook.woodMonsterSelected -= woodMonsterSelected;
+        if (!isChosen)
+        {
+            hook.woodMonsterSelected += woodMonsterSelected;
+        }
+
         var para = paraOf(summonWood);
-        effect.clickEffect(para.txtID[1], false, ButtonType.SelectWoodMonster, creep.name);
-        effect.playSound(para.audioID[1]);
+        var tip = isChosen ? 2 : 1;
+        effect.clickEffect(para.txtID[tip], false, ButtonType.SelectWoodMonster, creep.name);
+        effect.playSound(para.audioID[tip]);
     }
 
     private void closePointer()

@@ -9,6 +9,8 @@ public sealed partial class TuActionJex
     /// <summary>So far before a creep stand the fighters whom it attacks.</summary>
     private const float BeforeCreep = 6;
 
+    private const int FoodNote = 139;
+
     private static TuCommon comm => TuMain.comm;
 
     private static TuEffect effect => TuMain.effect;
@@ -21,6 +23,12 @@ public sealed partial class TuActionJex
         if (para.txtID is [var text, ..])
         {
             effect.showNote(text, true, para.noteAtCenter);
+            if (text == FoodNote)
+            {
+                // It counts the food that is spoken of.
+                effect.showUpgradeFoodButton(OpenOrClose.Open);
+                effect.enableUpgradeFoodButton(OpenOrClose.Close);
+            }
         }
 
         effect.playSound(para.audioID[0]);

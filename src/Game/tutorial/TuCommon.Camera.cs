@@ -10,7 +10,7 @@ public sealed partial class TuCommon
     private const float Near = 0.01f;
 
     /// <summary>What the notes leave of the ground above the middle of the picture.</summary>
-    private const float SeenBelowNotes = 13;
+    private const float SeenBelowNotes = 15;
 
     private readonly FollowInfo followInfo_ = new();
 

@@ -51,8 +51,10 @@ public class ServerAgent : LogicBehaviour
             PvcResponseListener.Instance.roundEnd(myCount, enemyCount);
         }
 
-        bm.readMsgs(MsgDir.UI2Logic, messages, this);
+        answer();
     }
+
+    public void answer() => bm.readMsgs(MsgDir.UI2Logic, messages, this);
 
     private void join()
     {

@@ -17,13 +17,13 @@ public class InputTests
         Assert.True(Input.WentDown(Key.MouseLeft) && Input.IsHeld(Key.MouseLeft));
         Assert.True(Input.WentDown(Key.A) && Input.WentUp(Key.A) && !Input.IsHeld(Key.A));
         Assert.Equal(3, Input.Wheel);
-        Assert.Equal(new Touch(0, new Vector2(10, 20), true, false), Assert.Single(Input.Touches));
+        Assert.Equal(new Touch(0, new Vector2(10, 20), new Vector2(10, 20), true, false), Assert.Single(Input.Touches));
 
         Input.ReportKey(Key.MouseLeft, true);
         Input.ReportPointer(new Vector2(11, 20));
         Frame.Step(0.02f);
         Assert.False(Input.WentDown(Key.MouseLeft));
-        Assert.Equal(new Touch(0, new Vector2(11, 20), false, false), Assert.Single(Input.Touches));
+        Assert.Equal(new Touch(0, new Vector2(10, 20), new Vector2(11, 20), false, false), Assert.Single(Input.Touches));
 
         Input.ReportKey(Key.MouseLeft, false);
         Frame.Step(0.02f);

@@ -30,6 +30,18 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void WhoPressesAndMovesOnBeforeTheNextPictureDragsWhatHePressed()
+    {
+        Listen(pane.Area("ground", 0, 0, 800, 600));
+        Listen(pane.Area("card", 0, 0, 100, 100, depth: 1));
+        Pane.Point(0, 40);
+        Input.ReportKey(Key.MouseLeft, true);
+        Pane.Move(0, 90);
+        Assert.Equal("card:press card:drag ground:over", Heard());
+        Pane.Release();
+    }
+
+    [Fact]
     public void TheHighestIsTouchedAndAmongEqualsTheLaterInTheTree()
     {
         var (a, b) = (pane.Area("a", 0, 0, 100, 100, depth: 1), pane.Area("b", 0, 0, 100, 100, depth: 1));

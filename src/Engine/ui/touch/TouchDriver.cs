@@ -36,11 +36,11 @@ internal static class TouchDriver
     {
         if (touch.WentDown)
         {
-            var area = Touches.At(touch.Position);
-            var begun = quickTaps.GoThroughTo(area, touch.Position) ? new HeldTouch(null, touch.Position, isLost: true) : new HeldTouch(area, touch.Position);
+            var area = Touches.At(touch.Start);
+            var begun = quickTaps.GoThroughTo(area, touch.Start) ? new HeldTouch(null, touch.Start, isLost: true) : new HeldTouch(area, touch.Start);
             InputField.TouchedElsewhere(area);
             held[touch.Id] = begun;
-            (Touches.Start, Touches.Position) = (touch.Position, touch.Position);
+            (Touches.Start, Touches.Position) = (touch.Start, touch.Start);
             begun.Press();
         }
 

@@ -62,7 +62,11 @@ public partial class UI_BattlefieldBtn
         }
     }
 
-    public void HideGuide() => hide(goTmp);
+    public void HideGuide()
+    {
+        hide(goTmp);
+        shade(!clickEnabled);
+    }
 
     public void HideDragGuide() => hide(goDragerEffect);
 
@@ -85,7 +89,17 @@ public partial class UI_BattlefieldBtn
         }
 
         write(goTmp, txt);
+        shade(false);
         return true;
+    }
+
+    /// <summary>A card that is pointed at isn't dark like those that are kept back, also when it is only to be read.</summary>
+    private void shade(bool dark)
+    {
+        if (builds && goLock.Alive())
+        {
+            goLock.Active = dark;
+        }
     }
 
     private void closeGuideLater()

@@ -54,6 +54,19 @@ public static class BattleOrders
     [MemberNotNullWhen(true, nameof(table))]
     private static bool isBuildTime => table is { roundInfo: not null, waitingForBuildEndResponse: false } current && current.isBuilding();
 
+    /// <summary>
+    /// While a battle against the computer is halted nobody reads what the player orders. In the time to build that can be done between
+    /// two frames; in a fight an order would come before the blows of the next frame, and a replay would show it after them.
+    /// </summary>
+    public static void carryOutWhileHalted()
+    {
+        if (isBuildTime && !ComputeContext.battleManager._replay)
+        {
+            table.swapCacheMonster();
+            ComputeContext.battleManager.serverAgent.answer();
+        }
+    }
+
     /// <summary>Whether the blocks at the place are free is the footprint's to say.</summary>
     public static OrderAnswer build(Player player, string kindName, AstarDef.V2 place)
     {

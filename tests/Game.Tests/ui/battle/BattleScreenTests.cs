@@ -563,6 +563,16 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_list_of_creeps_makes_room_for_the_heroes()
+    {
+        TestInterface.Tap(hud.btnOpenWoodMonsterWnd.Object);
+        TestInterface.Wait(1);
+        Assert.True(UI_WndWoodMonsterControler.showMode);
+        TestInterface.Tap(hud.btnChooseHero.Object);
+        Assert.False(UI_WndWoodMonsterControler.showMode);
+    }
+
+    [Fact]
     public void Creeps_dont_recharge_while_the_player_has_halted_the_battle()
     {
         Assert.True(hud.isTraining);

@@ -195,7 +195,7 @@ public sealed class GuidedBattleTests : IDisposable
     public void Who_taps_a_better_fighter_of_the_same_line_can_still_upgrade_the_one_that_is_meant()
     {
         begin(Guided);
-        while (beginner.Plan?.Contains("Tap the fighter") != true || army("1_kulou") == null || army("1_kuloushengong") == null)
+        while (beginner.Plan?.Contains("Tap here to upgrade") != true || army("1_kulou") == null || army("1_kuloushengong") == null)
         {
             playOn(() => beginner.ActOnce());
         }
@@ -225,7 +225,7 @@ public sealed class GuidedBattleTests : IDisposable
         var me = PlayerManager.player;
         me.changeGold(1000, true, true);
         Assert.True(BattleOrders.build(me, kind, AstarDef.v3ToV2(army().Single().originalBuildPosition - new Vector3(0, 0, 9))).isDone);
-        while (beginner.Plan?.Contains("Tap the fighter") != true)
+        while (beginner.Plan?.Contains("Tap here to upgrade") != true)
         {
             playOn(() => beginner.ActOnce());
         }

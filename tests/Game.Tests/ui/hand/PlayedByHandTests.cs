@@ -119,7 +119,10 @@ public sealed class PlayedByHandTests : IDisposable
         PlayedBattle.run(static () => App._pvcPaused);
         var (frame, seconds) = (LogicTime.frameCount, hud.roundCountDown);
         wait(2);
-        var fighter = fighters()[0];
+        var sold = fighters()[0];
+        choose(hand, sold, UI_ItemBtlMenu.EM_ITEM_TYPE.SALE);
+        PlayedBattle.run(() => !fighters().Contains(sold));
+        var fighter = build(hand, hud.btnCreatMonster[4], 0.6f);
         var before = fighter.transformPosition;
         choose(hand, fighter, UI_ItemBtlMenu.EM_ITEM_TYPE.MOVE);
         hand.Tap(Hand.PlaceOf(before + new Vector3(6, 0, 0)));
