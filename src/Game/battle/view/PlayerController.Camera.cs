@@ -30,6 +30,9 @@ public sealed partial class PlayerController
     private int lastViewFollowOP_;
     private Vector3 viewFollowVelocity_;
 
+    /// <summary>Units left the lane while the list of creeps had the camera. They say so once a round.</summary>
+    private Action? followAfterList_;
+
     /// <summary>The player's place; where he holds two seats, the middle between them.</summary>
     private Vector3 basePoint => (App.isHighDifficulty || takenSeat?.table.is2V2 == true) && anchor_2v2.Alive() ? anchor_2v2.Position : Object.Position;
 
@@ -57,7 +60,12 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Somebody has borrowed the camera and brought it back: it goes on with whom it went with.</summary>
-    internal void goOnFollowing() => lastViewFollowOP_ = UIManager.sceneCamChangedTimes;
+    internal void goOnFollowing()
+    {
+        lastViewFollowOP_ = UIManager.sceneCamChangedTimes;
+        followAfterList_?.Invoke();
+        followAfterList_ = null;
+    }
 
     /// <summary>Begins to follow a unit.</summary>
     public void saveCameraFollowMonster(Monster? monster)
@@ -115,7 +123,7 @@ public sealed partial class PlayerController
     private float creepRange()
     {
         var data = ComputeContext.scriptDataManager;
-        var creep = data.getLevelInfo(takenSeat?.table.roundInfo.curround_ ?? 0) is { } round ? data.getMonsterBasic(round.monsterName) : null;
+        var creep = data.getLevelInfo(takenSeat?.table.roundInfo.curround_ ?? 0) is { monsterName.Length: > 0 } round ? data.getMonsterBasic(round.monsterName) : null;
         return (creep?.attackRange ?? 0) * AstarDef.RangeUnit / 1000f;
     }
 
@@ -145,11 +153,29 @@ public sealed partial class PlayerController
         }
     }
 
+    /// <summary>Nobody defends the lane any more: the camera goes with the creeps.</summary>
+    private void followCreep(Monster creep)
+    {
+        if (UI_WndWoodMonsterControler.showMode)
+        {
+            followAfterList_ = () => saveCameraFollowMonster(creep.isDead ? comradeOf(creep) : creep);
+            return;
+        }
+
+        saveCameraFollowMonster(creep);
+    }
+
     /// <summary>The fighters leave the lane: the nearest one takes the camera along, if the player looks that way.</summary>
     private void followOneOf(LinkedList<Monster> monsters)
     {
         if (!leadsCamera)
         {
+            return;
+        }
+
+        if (UI_WndWoodMonsterControler.showMode)
+        {
+            followAfterList_ = () => followOneOf(monsters);
             return;
         }
 
@@ -177,6 +203,7 @@ public sealed partial class PlayerController
         if (step is not (RoundStep.Battle or RoundStep.PK) || guide?.preViewpointChangeAction() == false)
         {
             viewFollowMonster_ = null;
+            followAfterList_ = null;
             return;
         }
 
@@ -191,6 +218,8 @@ public sealed partial class PlayerController
             return;
         }
 
+        // Who has looked around beside the list keeps his view.
+        followAfterList_ = null;
         if (current_selected_monster_ is { isKing: false } selected && selected != viewFollowMonster_ && selected.agent is { isWalking: true })
         {
             saveCameraFollowMonster(selected);

@@ -226,6 +226,7 @@ public sealed partial class PlayerController
             // A menu that stayed open would sell this one under the name of another.
             UI_PrefabMgr.isBattle()?.OnMenuClose();
             guide?.moveStateStartAction(unit.monster_data);
+            clearSelection();
             FighterMoverManager.startMove(fighter, barracks, true);
         }
 

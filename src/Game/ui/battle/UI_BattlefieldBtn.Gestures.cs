@@ -39,6 +39,11 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         {
             AgentMoveController.cancel();
             screen.OnMenuCloseClicked(false);
+            if (screen.menu.whose == null && screen.roundCountDown > 0)
+            {
+                PlayerController.cleanupPlayerOpt();
+            }
+
             lift(idx is >= Hero and <= Own && clickEnabled && strName.Length > 0);
             OnPressed(screen);
         }

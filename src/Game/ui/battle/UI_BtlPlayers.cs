@@ -46,6 +46,7 @@ public class UI_BtlPlayers : UI_BtlPart
 
         // Both are wide: they would lie on each other.
         screen.creeps.Close();
+        UI_PrefabMgr.destroyWnd(WND.ROUND_ALERT);
         isOpen = true;
         Follow();
         table.Object.Active = true;

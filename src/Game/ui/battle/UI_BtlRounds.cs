@@ -66,6 +66,13 @@ public class UI_BtlRounds : UI_BtlPart
         }
 
         showPlate();
+        if (screen.players.isOpen)
+        {
+            // The table says the same, and lies below the plate.
+            screen.players.Follow();
+            UI_PrefabMgr.destroyWnd(WND.ROUND_ALERT);
+        }
+
         yield return Wait.Until(static () => !UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT));
         isAnnouncing = false;
         var own = screen.cards.own;

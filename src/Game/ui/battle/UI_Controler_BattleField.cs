@@ -373,6 +373,9 @@ public partial class UI_Controler_BattleField : UI_Window
             cards.own.HideGuide();
             forgetRefusal();
             OnMenuClose();
+
+            // Whom he chose in order to upgrade him would take the camera along, away from the others.
+            PlayerController.cleanupPlayerOpt();
         }
 
         clock.ShowSeconds(seconds);

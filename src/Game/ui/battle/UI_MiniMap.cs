@@ -96,7 +96,7 @@ public partial class UI_MiniMap : Component
         }
 
         var finger = wgtMini.Object.ToLocal(InterfaceRoot.ToWorld(Touches.Position));
-        UI_SceneCamCtl.LookAt(new Vector2(finger.X, finger.Y) / wgtMini.Size * field.Size + field.Middle);
+        UI_SceneCamCtl.LookAt(kingBelow(finger) ?? new Vector2(finger.X, finger.Y) / wgtMini.Size * field.Size + field.Middle);
         UpdateMapCamFream();
 
         // Who goes to his lane wants to build there.
@@ -122,6 +122,17 @@ public partial class UI_MiniMap : Component
     public void LeakAniTweenFinish() => goLeakAni.Active = false;
 
     public void ForceClearMiniMapItems() => UpdateMiniMapDots([], 0);
+
+    /// <summary>Who taps a crown wants to see the king. A crown covers so much of the field that he could stand above the picture.</summary>
+    private Vector2? kingBelow(Vector3 finger)
+    {
+        var crowns = SceneSwitcher.is1V1 ? kingIco_1v1 : kingIco;
+        var touched = Array.FindIndex(crowns, crown => Area.Around(flat(crown.Object.LocalPosition), crown.Size).Contains(flat(finger)));
+        return touched >= 0 && KingBattle.getKingTransform(touched == 0 ? KingPos.West : KingPos.East) is { } king && king.Alive()
+            ? new Vector2(king.Position.X, king.Position.Z) : null;
+
+        static Vector2 flat(Vector3 place) => new(place.X, place.Y);
+    }
 
     private static void play(SceneObject notice, SceneObject place)
     {

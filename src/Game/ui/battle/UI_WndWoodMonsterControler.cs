@@ -256,6 +256,8 @@ public partial class UI_WndWoodMonsterControler : UI_Window
 
     private void DoCloseWnd()
     {
+        (isOpen, tweening) = (false, true);
+
         // Who has looked around meanwhile keeps his view.
         if (camPosBak_ != Vector3.Zero && CameraHelper.woodCamChangedTimesBak_ == UIManager.sceneCamChangedTimes && CameraHelper.MainCamera is { } camera)
         {
@@ -267,7 +269,6 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         (camPosBak_, CameraHelper.woodCamChangedTimesBak_) = (Vector3.Zero, 0);
         forgetChoice();
         tellRecord(false);
-        (isOpen, tweening) = (false, true);
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
         tweener.PlayReverse();
     }

@@ -245,6 +245,51 @@ public sealed class BattleCameraTests
         Assert.InRange(place.Y / Screen.Height, 0.4f, 0.6f);
     }
 
+    /// <summary>They say only once that they leave the lane. He saw bare ground for the rest of the round.</summary>
+    [Fact]
+    public void Whoever_sends_creeps_while_his_lane_falls_sees_afterwards_how_far_the_others_have_come()
+    {
+        using var played = begin(2);
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.DebugStartNow();
+        PlayedBattle.run(static () => !PlayedBattle.mayBuild);
+        var list = UI_PrefabMgr.isBattle().Found().creeps;
+        list.Open();
+        PlayedBattle.run(() =>
+        {
+            ownFighter()?.setDead(Monster.DeadCaller.Network);
+            return creeps().Exists(creep => Vector3.Distance(creep.transformPosition, seat.Object.Position) < 10);
+        });
+        wait(3);
+        Assert.Null(seat.followed);
+        list.Close();
+        wait(3);
+        var place = CameraHelper.MainCamera.Found().WorldToScreen(seat.followed.Found().transformPosition);
+        Assert.InRange(place.X / Screen.Width, 0.2f, 0.8f);
+        Assert.InRange(place.Y / Screen.Height, LowestSeen, 0.85f);
+    }
+
+    /// <summary>It went with the fighter who had been upgraded last, and half the army fought behind the small map.</summary>
+    [Fact]
+    public void Whom_the_player_has_chosen_while_building_doesn_t_lead_the_camera_in_the_fight()
+    {
+        using var played = begin();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        wait(0.5f);
+        var fighter = ownFighter().Found();
+        seat.selectCallback(fighter, false, out var isMenuOpen, true, null, 0);
+        Assert.True(isMenuOpen);
+        seat.DebugStartNow();
+        var before = CameraHelper.getCurrentCenter();
+        PlayedBattle.run(() => fighter is { imFighting: not null });
+        Assert.Equal(before, CameraHelper.getCurrentCenter());
+
+        // Who taps him now wants to go with him.
+        seat.selectCallback(fighter, false, out _, true, null, 0);
+        Assert.Equal(fighter, UI_PrefabMgr.isBattle().Found().condition.Found().selfMst);
+    }
+
     [Fact]
     public void Whoever_closes_the_list_of_creeps_is_where_he_was()
     {
@@ -300,6 +345,24 @@ public sealed class BattleCameraTests
         wait(0.1f);
         Assert.False(modes.isKing);
         Assert.Equal(lane, CameraHelper.getCurrentCenter());
+    }
+
+    /// <summary>He stood behind the plate with the round.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_tap_on_a_crown_on_the_small_map_shows_the_king(byte difficulty)
+    {
+        using var played = begin(difficulty);
+        var map = UI_PrefabMgr.isBattle().Found().minimap;
+        Input.ReportPointer(InterfaceRoot.ToPixel((difficulty == 1 ? map.kingIco_1v1 : map.kingIco)[1].Object.Position));
+        Input.ReportKey(Key.MouseLeft, true);
+        wait(0.1f);
+        Input.ReportKey(Key.MouseLeft, false);
+        wait(0.1f);
+        var place = CameraHelper.MainCamera.Found().WorldToScreen(KingBattle.Instance.getKingMonster(KingPos.East).Found().transformPosition);
+        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
+        Assert.InRange(place.Y / Screen.Height, 0.4f, 0.75f);
     }
 
     /// <summary>Whoever watches computers fight has a camera that goes its own way.</summary>

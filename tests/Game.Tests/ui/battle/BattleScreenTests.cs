@@ -189,6 +189,29 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Null(hud.cards.own.Object.GetInTree<UI_GuideDrag>());
     }
 
+    /// <summary>The plate lay on his own line.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_looks_at_the_table_of_players_when_a_round_begins_reads_there_who_comes(bool opensLater)
+    {
+        if (!opensLater)
+        {
+            hud.players.Show();
+        }
+
+        hud.OnBuildStart(ComputeContext.scriptDataManager.needLevelInfo(2), (byte)CommandLayer.RoundStep.Building);
+        TestInterface.Wait(0.1f);
+        Assert.Equal(opensLater, UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT));
+        if (opensLater)
+        {
+            hud.players.Show();
+        }
+
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT));
+        Assert.Equal(hud.rounds.waveArmy, hud.players.table.lblSysMonsterCbtNum.Text);
+    }
+
     /// <summary>Two lanes share one wave.</summary>
     [Theory]
     [InlineData(Table.Rule1V1)]
