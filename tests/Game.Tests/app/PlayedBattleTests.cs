@@ -20,6 +20,29 @@ public sealed class PlayedBattleTests
         }
     }
 
+    /// <summary>Three computers with much wood kept their news over the field for whole fights.</summary>
+    [Fact]
+    public void Who_makes_the_king_stronger_is_told_once_a_round()
+    {
+        using var played = new PlayedBattle(160, 90);
+        played.begin(2);
+        var lines = UI_PrefabMgr.isBattle().Found().lines;
+        Assert.True(isTold("Ann"));
+        Assert.False(isTold("Ann"));
+        Assert.True(isTold("Ben"));
+        ComputeContext.battleManager.table.Found().roundInfo.curround_++;
+        Assert.True(isTold("Ann"));
+
+        bool isTold(string name)
+        {
+            lines.Forget();
+            KingBattle.Instance.getKingMonster(KingBattle.KingPos.West).Found()
+                .postMsg(MsgDir.Logic2UI, MsgID.ShowUPKing, MsgLevel.UIMessage, true, (byte)KingMananger.UPKingType.UpAttack, name, 0L);
+            Frame.Step(0.03f);
+            return lines.titles.Any(line => line.Text.Contains(name, StringComparison.Ordinal));
+        }
+    }
+
     [Fact]
     public void Whoever_leaves_by_the_back_key_is_paid_for_his_rounds_as_by_the_button()
     {

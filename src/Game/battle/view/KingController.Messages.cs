@@ -95,12 +95,26 @@ public sealed partial class KingController
             KingMananger.UPKingType.UpAttack => AstarDbgStr.UpAttackEmitter,
             _ => AstarDbgStr.UpRecoverEmitter,
         });
-        tell(name, type switch
+        if (isFirstThisRound(type, name))
         {
-            KingMananger.UPKingType.UpHP => "AddKingHP",
-            KingMananger.UPKingType.UpAttack => "AddKingAttack",
-            _ => "AddKingRecovery",
-        });
+            tell(name, type switch
+            {
+                KingMananger.UPKingType.UpHP => "AddKingHP",
+                KingMananger.UPKingType.UpAttack => "AddKingAttack",
+                _ => "AddKingRecovery",
+            });
+        }
+    }
+
+    private bool isFirstThisRound(KingMananger.UPKingType type, string name)
+    {
+        if (strengthRound != KingBattle.Instance.curround)
+        {
+            strengthRound = KingBattle.Instance.curround;
+            strengthTold.Clear();
+        }
+
+        return strengthTold.Add((type, name));
     }
 
     private void showNewController(int round, long playerID, string name)

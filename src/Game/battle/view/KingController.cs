@@ -32,6 +32,10 @@ public sealed partial class KingController : Component
     /// <summary>The local player was told in this battle what he can do with his king.</summary>
     private bool knowsCommand;
 
+    /// <summary>Who was said to have made him stronger in this round. Computers do so every second, and their news would never leave the picture.</summary>
+    private readonly HashSet<(KingMananger.UPKingType type, string name)> strengthTold = [];
+    private int strengthRound;
+
     public KingPos side { get => kingPos_; set => kingPos_ = value; }
 
     /// <summary>The local player's king is in danger.</summary>

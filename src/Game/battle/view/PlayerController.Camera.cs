@@ -158,7 +158,7 @@ public sealed partial class PlayerController
     {
         if (UI_WndWoodMonsterControler.showMode)
         {
-            followAfterList_ = () => saveCameraFollowMonster(creep.isDead ? comradeOf(creep) : creep);
+            followAfterList_ = () => saveCameraFollowMonster(creep.isDead ? nextAfter(creep) : creep);
             return;
         }
 
@@ -227,7 +227,7 @@ public sealed partial class PlayerController
 
         if (viewFollowMonster_ is { isDead: true } fallen)
         {
-            viewFollowMonster_ = comradeOf(fallen);
+            viewFollowMonster_ = nextAfter(fallen);
         }
 
         if (viewFollowMonster_ is not { } followed)
@@ -244,6 +244,12 @@ public sealed partial class PlayerController
             glideTo(goal);
         }
     }
+
+    /// <summary>When the last creep of a lost lane has fallen on its way, only the king is left to be looked after.</summary>
+    private static Monster? nextAfter(Monster fallen) => comradeOf(fallen) ?? (fallen is { isCountMonster: false, isKing: false } ? kingBefore(fallen) : null);
+
+    /// <summary>Whom a creep goes for.</summary>
+    private static Monster? kingBefore(Monster creep) => KingBattle.Instance.getKingMonster(KingBattle.opposite(creep.kingPos));
 
     /// <summary>Creeps march on when the one whom the camera goes with falls, and so do the player's fighters.</summary>
     private static Monster? comradeOf(Monster fallen) => Agent.shown.Select(static view => view.getMonsterData())
@@ -282,7 +288,7 @@ public sealed partial class PlayerController
         }
 
         // A creep that has got up there goes for the king.
-        return !isBelow && followed.isSystemMonster && KingBattle.Instance.getKingMonster(KingBattle.opposite(followed.kingPos)) is { } king ? king.transformPosition : place;
+        return !isBelow && followed.isSystemMonster && kingBefore(followed) is { } king ? king.transformPosition : place;
     }
 
     private static bool isNearer(Vector3 one, Vector3 other, Vector3 goal) => VectorHelper.DistanceIgnoreY(one, goal) < VectorHelper.DistanceIgnoreY(other, goal);

@@ -245,6 +245,35 @@ public sealed class BattleCameraTests
         Assert.InRange(place.Y / Screen.Height, 0.4f, 0.6f);
     }
 
+    /// <summary>It stayed where the last one had fallen, on bare ground, while others fought before the king.</summary>
+    [Fact]
+    public void The_camera_goes_to_the_king_when_the_last_creep_of_a_lost_lane_falls_on_its_way()
+    {
+        using var played = begin();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.DebugStartNow();
+        PlayedBattle.run(() =>
+        {
+            ownFighter()?.setDead(Monster.DeadCaller.Network);
+            return seat.followed != null;
+        });
+
+        // The round lasts as long as the computer's own creeps.
+        foreach (var creep in table.monsters)
+        {
+            if (creep.isSystemMonster && creep.sendToPlayerPos != PlayerManager.player.position)
+            {
+                creep.moveSpeed = 0;
+            }
+        }
+
+        creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
+        wait(4);
+        var place = CameraHelper.MainCamera.Found().WorldToScreen(KingBattle.Instance.getKingMonster(KingPos.West).Found().transformPosition);
+        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
+        Assert.InRange(place.Y / Screen.Height, 0.4f, 0.75f);
+    }
+
     /// <summary>They say only once that they leave the lane. He saw bare ground for the rest of the round.</summary>
     [Fact]
     public void Whoever_sends_creeps_while_his_lane_falls_sees_afterwards_how_far_the_others_have_come()
