@@ -99,9 +99,9 @@ public sealed partial class KingController
         {
             tell(name, type switch
             {
-                KingMananger.UPKingType.UpHP => "AddKingHP",
-                KingMananger.UPKingType.UpAttack => "AddKingAttack",
-                _ => "AddKingRecovery",
+                KingMananger.UPKingType.UpHP => isMine ? "AddKingHP" : "AddEnemyKingHP",
+                KingMananger.UPKingType.UpAttack => isMine ? "AddKingAttack" : "AddEnemyKingAttack",
+                _ => isMine ? "AddKingRecovery" : "AddEnemyKingRecovery",
             });
         }
     }
