@@ -20,8 +20,14 @@ public sealed partial class PlayerController
     /// <summary>What the cards leave of the ground, from the middle of the picture on.</summary>
     private const float SeenBelow = 12;
 
+    /// <summary>Of that ground a record's bar hides so much more than the top bar.</summary>
+    private const float BehindRecordBar = 4.5f;
+
     /// <summary>The same below the top bar, with room for whoever stands there. From low, one sees farther.</summary>
-    private static float seenAbove => SceneSwitcher.is1V1 ? 20 : 18.5f;
+    private static float seenAbove => (SceneSwitcher.is1V1 ? 20 : 18.5f) - (ComputeContext.battleManager._replay ? BehindRecordBar : 0);
+
+    /// <summary>Nearer to its fight the camera needn't go.</summary>
+    private const float AtFight = 0.5f;
 
     /// <summary>None while the camera is the player's.</summary>
     private Monster? viewFollowMonster_;
@@ -29,6 +35,10 @@ public sealed partial class PlayerController
     /// <summary>The count of camera moves at the last step. Another one means that the player has moved it.</summary>
     private int lastViewFollowOP_;
     private Vector3 viewFollowVelocity_;
+
+    /// <summary>Where the camera glides when a fight begins. None once it is there, or goes with somebody.</summary>
+    private Vector3? fightView;
+    private bool isFightShown;
 
     /// <summary>Units left the lane while the list of creeps had the camera. They say so once a round.</summary>
     private Action? followAfterList_;
@@ -89,13 +99,20 @@ public sealed partial class PlayerController
         return place;
     }
 
-    /// <summary>Where each round begins, and whoever comes home: with the player's fighters at their places, and room for those whom they meet.</summary>
+    /// <summary>Where each round begins, and whoever comes home: with the player's fighters at their places, above the cards.</summary>
     /// <param name="newPlace">Of a fighter who has just been built: his view comes a moment later.</param>
-    public Vector3 buildLookPos(Vector3? newPlace = null) => takenSeat?.table.isTutorial == true ? Object.Position : fightLookPos(newPlace);
+    public Vector3 buildLookPos(Vector3? newPlace = null)
+    {
+        var table = takenSeat?.table;
+        return table is { isTutorial: true } ? Object.Position : table?.roundInfo.step_ == (byte)RoundStep.Battle ? fightLookPos() : lookPos(newPlace, null, 0);
+    }
 
     /// <summary>The army, and the ground on which it meets the creeps.</summary>
     /// <param name="above">What is left of the ground above the middle of the picture, where something else hides more than the top bar.</param>
-    public Vector3 fightLookPos(Vector3? newPlace = null, float? above = null)
+    public Vector3 fightLookPos(float? above = null) => lookPos(null, above, BeforeArmy + CreepRanges * creepRange());
+
+    /// <param name="before">So much ground before the foremost fighter is seen in any case.</param>
+    private Vector3 lookPos(Vector3? newPlace, float? above, float before)
     {
         Vector3[] army = [.. defenser_root_.GetAllInTree<Fighter>(true).Select(static fighter => fighter.originalBuildPosition)];
         if (newPlace is { } added)
@@ -110,7 +127,7 @@ public sealed partial class PlayerController
         {
             // Nobody stands behind the cards. Where the army is too deep for one picture, its fight goes first.
             var rear = army.Min(place => place.Z * forward) * forward;
-            var fight = (army.Max(place => place.Z * forward) + BeforeArmy + CreepRanges * creepRange()) * forward;
+            var fight = (army.Max(place => place.Z * forward) + before) * forward;
             look.Z = withInSight(withInSight(look.Z, rear), fight);
         }
 
@@ -181,15 +198,17 @@ public sealed partial class PlayerController
 
         var centre = AstarDef.v3ToV2(CameraHelper.getCurrentCenter());
         var nearest = monsters.MinBy(monster => V2.distSquare(monster.uiPosV2, centre));
-        if (nearest == null)
-        {
-            return;
-        }
-
-        if (Array.Exists(barracks, area => area.logic.isInside(centre)) || CameraHelper.isInVision(placeNow(nearest), true))
+        if (nearest != null && looksHome(placeNow(nearest)))
         {
             saveCameraFollowMonster(nearest);
         }
+    }
+
+    /// <summary>The player sees his field, or what happens beside it.</summary>
+    private bool looksHome(Vector3 happening)
+    {
+        var centre = AstarDef.v3ToV2(CameraHelper.getCurrentCenter());
+        return Array.Exists(barracks, area => area.logic.isInside(centre)) || CameraHelper.isInVision(happening, true);
     }
 
     private void cameraFollow()
@@ -204,6 +223,7 @@ public sealed partial class PlayerController
         {
             viewFollowMonster_ = null;
             followAfterList_ = null;
+            (fightView, isFightShown) = (null, false);
             return;
         }
 
@@ -232,9 +252,11 @@ public sealed partial class PlayerController
 
         if (viewFollowMonster_ is not { } followed)
         {
+            showFight(step);
             return;
         }
 
+        (fightView, isFightShown) = (null, true);
         if (UIManager.sceneCamChangedTimes != lastViewFollowOP_)
         {
             closeViewFollow();
@@ -243,6 +265,34 @@ public sealed partial class PlayerController
         {
             glideTo(goal);
         }
+    }
+
+    /// <summary>Since the round began its army has grown, and whoever builds looks at his hands. The camera goes to the fight, unless the player looks elsewhere.</summary>
+    private void showFight(RoundStep step)
+    {
+        if (!isFightShown)
+        {
+            isFightShown = true;
+            var place = fightLookPos();
+            if (step == RoundStep.Battle && takenSeat?.table.isTutorial == false && looksHome(place))
+            {
+                fightView = place;
+                (lastViewFollowOP_, viewFollowVelocity_) = (UIManager.sceneCamChangedTimes, default);
+            }
+        }
+
+        if (fightView is not { } goal)
+        {
+            return;
+        }
+
+        if (UIManager.sceneCamChangedTimes != lastViewFollowOP_ || VectorHelper.DistanceIgnoreY(CameraHelper.getCurrentCenter(), goal) < AtFight)
+        {
+            fightView = null;
+            return;
+        }
+
+        glideTo(goal);
     }
 
     /// <summary>When the last creep of a lost lane has fallen on its way, only the king is left to be looked after.</summary>

@@ -120,8 +120,8 @@ public sealed partial class FighterLogic : AgentLogic
         path_finder_.stopAt(monster_data_, original_posV2_, original_eulerAngleY_, "respawn");
     }
 
-    /// <summary>Alive, and on the way to the portal, as it sees nobody to fight.</summary>
-    public bool hasLeftFight => current_state_ is FighterWalkToPortal { isOnItsWay: true };
+    /// <summary>On the way to the portal, as it sees nobody to fight, or already behind it.</summary>
+    public bool hasLeftFight => monster_data_.leaked || current_state_ is FighterWalkToPortal { isOnItsWay: true };
 
     /// <summary>The lane is cleared.</summary>
     public void walkToPortal()

@@ -57,9 +57,10 @@ public sealed class FighterTwinTests : IDisposable
 
     /// <summary>The camera would rest on an empty lane while they march on the king.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_view_goes_with_the_creeps_once_the_last_fighter_sees_none(bool leaves)
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void The_view_goes_with_the_creeps_once_the_last_fighter_sees_none(bool leaves, bool isBehindPortal)
     {
         map.startFight();
         if (leaves)
@@ -67,6 +68,7 @@ public sealed class FighterTwinTests : IDisposable
             logic.walkToPortal();
         }
 
+        fighter.leaked = isBehindPortal;
         var isTold = false;
         for (var frame = 0; frame < 64 && !isTold; frame++)
         {
@@ -75,7 +77,7 @@ public sealed class FighterTwinTests : IDisposable
             isTold = map.west.rcvMsg(LogicInfo.MsgDir.Logic2UI, [LogicInfo.MsgID.ViewFollow]) != null;
         }
 
-        Assert.Equal(leaves, isTold);
+        Assert.Equal(leaves || isBehindPortal, isTold);
     }
 
     [Fact]

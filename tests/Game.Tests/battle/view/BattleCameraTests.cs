@@ -47,13 +47,13 @@ public sealed class BattleCameraTests
         PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.FINAL || UI_PrefabMgr.isBattle()?.Need<Panel>().Alpha == 1);
     }
 
-    /// <summary>A computer plays each seat; a person there would begin each round with this view. The creeps of the seventh round shoot from afar, and the picture is full up to the cards.</summary>
+    /// <summary>A computer plays each seat; a person there would begin each fight with this view. The creeps of the seventh round shoot from afar, and the picture is full up to the cards.</summary>
     [Theory]
     [InlineData(false, 1, LowestSeen)]
     [InlineData(true, 1, LowestSeen)]
     [InlineData(false, 7, CardsTop)]
     [InlineData(true, 7, CardsTop)]
-    public void From_every_seat_a_round_begins_where_its_own_fight_will_be_seen(bool isFourAgainstFour, int round, float lowest)
+    public void From_every_seat_a_fight_begins_where_it_will_be_seen(bool isFourAgainstFour, int round, float lowest)
     {
         using var window = Window.OpenHidden(320, 180);
         window.Draws = false;
@@ -89,7 +89,7 @@ public sealed class BattleCameraTests
                 CameraHelper.mainCameraLookAt(seat.Object.Position);
                 Frame.Step(0.01f);
                 Frame.Step(0.01f);
-                CameraHelper.mainCameraLookAt(seat.buildLookPos());
+                CameraHelper.mainCameraLookAt(seat.fightLookPos());
                 foreach (var place in new[] { monster.logicPosV2, foe.logicPosV2 })
                 {
                     var seen = CameraHelper.MainCamera.Found().WorldToScreen(AstarDef.v2ToV3(place, 0));
@@ -106,11 +106,14 @@ public sealed class BattleCameraTests
 
     /// <summary>Whoever stands behind the cards can't be tapped.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void A_round_begins_with_the_whole_army_above_the_cards(byte difficulty)
+    [InlineData(1, 1)]
+    [InlineData(2, 1)]
+    [InlineData(1, 7)]
+    [InlineData(2, 7)]
+    public void A_round_begins_with_the_whole_army_above_the_cards(byte difficulty, int round)
     {
         using var played = begin(difficulty);
+        table.roundInfo.curround_ = round;
         var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
         var me = PlayerManager.player;
         me.changeGold(2000, true, true);
@@ -310,9 +313,8 @@ public sealed class BattleCameraTests
         seat.selectCallback(fighter, false, out var isMenuOpen, true, null, 0);
         Assert.True(isMenuOpen);
         seat.DebugStartNow();
-        var before = CameraHelper.getCurrentCenter();
         PlayedBattle.run(() => fighter is { imFighting: not null });
-        Assert.Equal(before, CameraHelper.getCurrentCenter());
+        Assert.Null(seat.followed);
 
         // Who taps him now wants to go with him.
         seat.selectCallback(fighter, false, out _, true, null, 0);
@@ -325,6 +327,7 @@ public sealed class BattleCameraTests
         using var played = begin(2);
         View.PlayerManager.Instance.CurrentPlayer.Found().DebugStartNow();
         PlayedBattle.run(static () => !PlayedBattle.mayBuild);
+        wait(4);
         var before = CameraHelper.getCurrentCenter();
         var creeps = UI_PrefabMgr.isBattle().Found().creeps;
         creeps.Open();
@@ -442,6 +445,33 @@ public sealed class BattleCameraTests
 
         Frame.Step(0.03f);
         Assert.True(Vector3.Distance(lane, CameraHelper.getCurrentCenter()) < 0.1f);
+    }
+
+    /// <summary>The view was chosen before anybody stood there, or for the one who was built last: the fight was behind the top bar.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void When_a_fight_begins_the_camera_goes_there_unless_the_player_looks_elsewhere(bool isAtHome)
+    {
+        using var played = begin();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        var field = seat.barracks[0].logic;
+        var me = PlayerManager.player;
+        Assert.True(BattleOrders.build(me, me.buildMonsterNames.First(), field.getBlockCenter(9, field.height_segment - 2) + new V2(750, 750)).isDone);
+        wait(0.5f);
+        CameraHelper.mainCameraLookAt(isAtHome ? AstarDef.v2ToV3(field.getBlockCenter(9, 2), 0) : KingBattle.Instance.getKingMonster(KingPos.East).Found().transformPosition);
+        var before = CameraHelper.getCurrentCenter();
+        seat.DebugStartNow();
+        PlayedBattle.run(static () => ownFighter() is { imFighting: not null });
+        if (isAtHome)
+        {
+            var place = CameraHelper.MainCamera.Found().WorldToScreen(ownFighter().Found().transformPosition);
+            Assert.InRange(place.Y / Screen.Height, LowestSeen, 0.85f);
+        }
+        else
+        {
+            Assert.Equal(before, CameraHelper.getCurrentCenter());
+        }
     }
 
     [Fact]
