@@ -295,8 +295,14 @@ public sealed partial class PlayerController
         glideTo(goal);
     }
 
-    /// <summary>When the last creep of a lost lane has fallen on its way, only the king is left to be looked after.</summary>
-    private static Monster? nextAfter(Monster fallen) => comradeOf(fallen) ?? (fallen is { isCountMonster: false, isKing: false } ? kingBefore(fallen) : null);
+    /// <summary>When the last creep of a lost lane has fallen on its way, or the last fighter up there, only the king is left to be looked after.</summary>
+    private static Monster? nextAfter(Monster fallen) => comradeOf(fallen) ?? fallen switch
+    {
+        { isKing: true } => null,
+        { isCountMonster: false } => kingBefore(fallen),
+        { leaked: true } => KingBattle.Instance.getKingMonster(fallen.kingPos),
+        _ => null,
+    };
 
     /// <summary>Whom a creep goes for.</summary>
     private static Monster? kingBefore(Monster creep) => KingBattle.Instance.getKingMonster(KingBattle.opposite(creep.kingPos));

@@ -246,6 +246,13 @@ public sealed class BattleCameraTests
         var place = CameraHelper.MainCamera.Found().WorldToScreen(fighter.transformPosition);
         Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
         Assert.InRange(place.Y / Screen.Height, 0.4f, 0.6f);
+
+        // Nobody is left, and the king has to fight alone.
+        fighter.setDead(Monster.DeadCaller.Network);
+        wait(4);
+        place = CameraHelper.MainCamera.WorldToScreen(KingBattle.Instance.getKingMonster(KingPos.West).Found().transformPosition);
+        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
+        Assert.InRange(place.Y / Screen.Height, 0.4f, 0.75f);
     }
 
     /// <summary>It stayed where the last one had fallen, on bare ground, while others fought before the king.</summary>
