@@ -29,6 +29,9 @@ public sealed partial class PlayerController
     /// <summary>Nearer to its fight the camera needn't go.</summary>
     private const float AtFight = 0.5f;
 
+    /// <summary>So often the camera asks where in a fight the army still stands.</summary>
+    private const float ArmySeconds = 0.5f;
+
     /// <summary>None while the camera is the player's.</summary>
     private Monster? viewFollowMonster_;
 
@@ -36,8 +39,9 @@ public sealed partial class PlayerController
     private int lastViewFollowOP_;
     private Vector3 viewFollowVelocity_;
 
-    /// <summary>Where the camera glides when a fight begins. None once it is there, or goes with somebody.</summary>
+    /// <summary>Where the player sees his fight. None once he has moved the camera, or it goes with somebody.</summary>
     private Vector3? fightView;
+    private float fightViewUntil;
     private bool isFightShown;
 
     /// <summary>Units left the lane while the list of creeps had the camera. They say so once a round.</summary>
@@ -104,22 +108,23 @@ public sealed partial class PlayerController
     public Vector3 buildLookPos(Vector3? newPlace = null)
     {
         var table = takenSeat?.table;
-        return table is { isTutorial: true } ? Object.Position : table?.roundInfo.step_ == (byte)RoundStep.Battle ? fightLookPos() : lookPos(newPlace, null, 0);
+        return table is { isTutorial: true } ? Object.Position : table?.roundInfo.step_ == (byte)RoundStep.Battle ? fightLookPos() : lookPos(places(false, newPlace), 0, seenAbove);
     }
 
     /// <summary>The army, and the ground on which it meets the creeps.</summary>
     /// <param name="above">What is left of the ground above the middle of the picture, where something else hides more than the top bar.</param>
-    public Vector3 fightLookPos(float? above = null) => lookPos(null, above, BeforeArmy + CreepRanges * creepRange());
+    public Vector3 fightLookPos(float? above = null) => lookPos(places(true), BeforeArmy + CreepRanges * creepRange(), above ?? seenAbove);
+
+    private Vector3[] places(bool onlyLiving, Vector3? newPlace = null)
+    {
+        var army = defenser_root_.GetAllInTree<Fighter>(true).Where(fighter => !onlyLiving || fighter.getMonsterData() is { isDead: false })
+            .Select(static fighter => fighter.originalBuildPosition);
+        return newPlace is { } added ? [.. army, added] : [.. army];
+    }
 
     /// <param name="before">So much ground before the foremost fighter is seen in any case.</param>
-    private Vector3 lookPos(Vector3? newPlace, float? above, float before)
+    private Vector3 lookPos(Vector3[] army, float before, float above)
     {
-        Vector3[] army = [.. defenser_root_.GetAllInTree<Fighter>(true).Select(static fighter => fighter.originalBuildPosition)];
-        if (newPlace is { } added)
-        {
-            army = [.. army, added];
-        }
-
         var middle = army.Length > 0 ? army.Aggregate(Vector3.Add) / army.Length : basePoint;
         var forward = MathF.Sign(creep_spawner.Object.Position.Z - Object.Position.Z);
         var look = middle + new Vector3(0, 0, forward * BeyondArmy);
@@ -133,7 +138,7 @@ public sealed partial class PlayerController
 
         return look;
 
-        float withInSight(float look, float place) => Math.Clamp(look, place - (above ?? seenAbove), place + SeenBelow);
+        float withInSight(float look, float place) => Math.Clamp(look, place - above, place + SeenBelow);
     }
 
     /// <summary>From how far this round's creeps fight.</summary>
@@ -149,6 +154,7 @@ public sealed partial class PlayerController
         if (leadsCamera)
         {
             CameraHelper.mainCameraLookAt(buildLookPos());
+            isFightShown = false;
         }
     }
 
@@ -162,7 +168,7 @@ public sealed partial class PlayerController
 
         if (value == 0)
         {
-            CameraHelper.mainCameraLookAt(buildLookPos());
+            resetCameraLookAt();
         }
         else if (KingBattle.getKingTransform(KingBattle.Instance.myKingPos) is { } king && king.Alive())
         {
@@ -227,7 +233,7 @@ public sealed partial class PlayerController
             return;
         }
 
-        if (kingSeenAt != null && Frame.Time >= kingSeenUntil)
+        if (kingSeenAt != null && Frame.Time >= kingSeenUntil && KingBattle.Instance.getGoingToKingCountByKingPos((int)KingBattle.Instance.myKingPos) == 0)
         {
             comeHomeFromKing();
         }
@@ -267,7 +273,10 @@ public sealed partial class PlayerController
         }
     }
 
-    /// <summary>Since the round began its army has grown, and whoever builds looks at his hands. The camera goes to the fight, unless the player looks elsewhere.</summary>
+    /// <summary>
+    /// Since the round began its army has grown, and whoever builds looks at his hands. The camera goes to the fight, and back with it
+    /// when the front rows fall, unless the player looks elsewhere.
+    /// </summary>
     private void showFight(RoundStep step)
     {
         if (!isFightShown)
@@ -276,9 +285,14 @@ public sealed partial class PlayerController
             var place = fightLookPos();
             if (step == RoundStep.Battle && takenSeat?.table.isTutorial == false && looksHome(place))
             {
-                fightView = place;
+                (fightView, fightViewUntil) = (place, Frame.Time + ArmySeconds);
                 (lastViewFollowOP_, viewFollowVelocity_) = (UIManager.sceneCamChangedTimes, default);
             }
+        }
+
+        if (UIManager.sceneCamChangedTimes != lastViewFollowOP_)
+        {
+            fightView = null;
         }
 
         if (fightView is not { } goal)
@@ -286,13 +300,15 @@ public sealed partial class PlayerController
             return;
         }
 
-        if (UIManager.sceneCamChangedTimes != lastViewFollowOP_ || VectorHelper.DistanceIgnoreY(CameraHelper.getCurrentCenter(), goal) < AtFight)
+        if (Frame.Time >= fightViewUntil)
         {
-            fightView = null;
-            return;
+            (fightView, fightViewUntil) = (fightLookPos(), Frame.Time + ArmySeconds);
         }
 
-        glideTo(goal);
+        if (VectorHelper.DistanceIgnoreY(CameraHelper.getCurrentCenter(), goal) > AtFight)
+        {
+            glideTo(goal);
+        }
     }
 
     /// <summary>When the last creep of a lost lane has fallen on its way, or the last fighter up there, only the king is left to be looked after.</summary>
@@ -352,7 +368,7 @@ public sealed partial class PlayerController
     private void glideTo(Vector3 place)
     {
         var camera = CameraHelper.MainCamera!.Object;
-        camera.Position = CameraHelper.glide(camera.Position, CameraHelper.placeToSee(place), ref viewFollowVelocity_, FollowSeconds);
+        camera.Position = CameraHelper.glide(camera.Position, CameraHelper.placeToSee(place), ref viewFollowVelocity_, FollowSeconds / (int)FrameManager.playSpeed);
         lastViewFollowOP_ = UIManager.NoticeSceneCamChanged();
     }
 }

@@ -11,13 +11,10 @@ public sealed partial class PlayerController
     /// <summary>How many upgrades and sales the record has shown. The last one closes the menu.</summary>
     private int replayDelTimes_;
 
-    /// <summary>So long a replay stays with the king when a fight begins.</summary>
+    /// <summary>So long a replay stays with a king whom nobody attacks while there is a fight.</summary>
     private const float SecondsAtKing = 1;
 
-    /// <summary>What was ordered in the last moment before a fight comes in it.</summary>
-    private const int LastMomentFrames = 2 * FrameManager.kFixedFrameCount;
-
-    /// <summary>The count of camera moves when the record's player saw to his king before a fight. A record doesn't tell when he came home.</summary>
+    /// <summary>The count of camera moves when the record's player saw to his king. A record doesn't tell when he came home.</summary>
     private int? kingSeenAt;
     private float kingSeenUntil;
 
@@ -44,8 +41,7 @@ public sealed partial class PlayerController
             makeVisible(AstarDef.v2ToV3(king.uiPosV2, 0));
         }
 
-        var isBeforeFight = !seat.table.isFighting() || Logger.frameID_ < LastMomentFrames;
-        kingSeenAt = ComputeContext.battleManager._replay && isBeforeFight ? UIManager.sceneCamChangedTimes : null;
+        kingSeenAt = ComputeContext.battleManager._replay ? UIManager.sceneCamChangedTimes : null;
         kingSeenUntil = Frame.Time + SecondsAtKing;
     }
 

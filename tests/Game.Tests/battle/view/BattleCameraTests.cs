@@ -481,6 +481,32 @@ public sealed class BattleCameraTests
         }
     }
 
+    /// <summary>They fought on behind the cards, below an empty lane.</summary>
+    [Fact]
+    public void When_the_front_rows_fall_the_camera_goes_back_to_the_rear_ones()
+    {
+        using var played = begin();
+        var field = View.PlayerManager.Instance.CurrentPlayer.Found().barracks[0].logic;
+        var me = PlayerManager.player;
+        me.changeGold(2000, true, true);
+        foreach (var row in new[] { field.height_segment - 2, 1 })
+        {
+            Assert.True(BattleOrders.build(me, me.buildMonsterNames.First(), field.getBlockCenter(9, row) + new V2(750, 750)).isDone);
+            wait(0.5f);
+        }
+
+        View.PlayerManager.Instance.CurrentPlayer.DebugStartNow();
+        var army = Agent.shown.OfType<Fighter>().ToList();
+        PlayedBattle.run(() => army.Exists(static fighter => fighter.getMonsterData() is { imFighting: not null }));
+        wait(1);
+        Assert.True(heightOf(army[1]) < CardsTop);
+        army[0].getMonsterData().Found().setDead(Monster.DeadCaller.Network);
+        wait(3);
+        Assert.InRange(heightOf(army[1]), CardsTop, 0.85f);
+
+        static float heightOf(Fighter fighter) => CameraHelper.MainCamera.Found().WorldToScreen(fighter.originalBuildPosition).Y / Screen.Height;
+    }
+
     [Fact]
     public void The_small_map_marks_the_king_whom_creeps_go_for()
     {
