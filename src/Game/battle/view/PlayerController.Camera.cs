@@ -359,8 +359,9 @@ public sealed partial class PlayerController
             return null;
         }
 
-        // A creep that has got up there goes for the king.
-        return !isBelow && followed.isSystemMonster && kingBefore(followed) is { } king ? king.transformPosition : place;
+        // A creep that has got up there goes for the king, but first it may have to fight for its way.
+        return !isBelow && followed.isSystemMonster && kingBefore(followed) is { } king && VectorHelper.DistanceIgnoreY(place, king.transformPosition) < SeenBelow
+            ? king.transformPosition : place;
     }
 
     private static bool isNearer(Vector3 one, Vector3 other, Vector3 goal) => VectorHelper.DistanceIgnoreY(one, goal) < VectorHelper.DistanceIgnoreY(other, goal);
