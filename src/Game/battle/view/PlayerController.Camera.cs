@@ -29,7 +29,10 @@ public sealed partial class PlayerController
     /// <summary>Nearer to its fight the camera needn't go.</summary>
     private const float AtFight = 0.5f;
 
-    /// <summary>So often the camera asks where in a fight the army still stands.</summary>
+    /// <summary>A fight that comes so near to what hides it moves the camera.</summary>
+    private const float FightMargin = 4;
+
+    /// <summary>So often the camera asks where the fight is.</summary>
     private const float ArmySeconds = 0.5f;
 
     /// <summary>None while the camera is the player's.</summary>
@@ -108,37 +111,52 @@ public sealed partial class PlayerController
     public Vector3 buildLookPos(Vector3? newPlace = null)
     {
         var table = takenSeat?.table;
-        return table is { isTutorial: true } ? Object.Position : table?.roundInfo.step_ == (byte)RoundStep.Battle ? fightLookPos() : lookPos(places(false, newPlace), 0, seenAbove);
+        return table is { isTutorial: true } ? Object.Position : table?.roundInfo.step_ == (byte)RoundStep.Battle ? fightLookPos() : lookPos(0, seenAbove, newPlace);
     }
 
     /// <summary>The army, and the ground on which it meets the creeps.</summary>
     /// <param name="above">What is left of the ground above the middle of the picture, where something else hides more than the top bar.</param>
-    public Vector3 fightLookPos(float? above = null) => lookPos(places(true), BeforeArmy + CreepRanges * creepRange(), above ?? seenAbove);
+    public Vector3 fightLookPos(float? above = null) => lookPos(BeforeArmy + CreepRanges * creepRange(), above ?? seenAbove);
 
-    private Vector3[] places(bool onlyLiving, Vector3? newPlace = null)
-    {
-        var army = defenser_root_.GetAllInTree<Fighter>(true).Where(fighter => !onlyLiving || fighter.getMonsterData() is { isDead: false })
-            .Select(static fighter => fighter.originalBuildPosition);
-        return newPlace is { } added ? [.. army, added] : [.. army];
-    }
+    private float forward => MathF.Sign(creep_spawner.Object.Position.Z - Object.Position.Z);
+
+    private IEnumerable<Fighter> army => defenser_root_.GetAllInTree<Fighter>(true);
 
     /// <param name="before">So much ground before the foremost fighter is seen in any case.</param>
-    private Vector3 lookPos(Vector3[] army, float before, float above)
+    private Vector3 lookPos(float before, float above, Vector3? newPlace = null)
     {
-        var middle = army.Length > 0 ? army.Aggregate(Vector3.Add) / army.Length : basePoint;
-        var forward = MathF.Sign(creep_spawner.Object.Position.Z - Object.Position.Z);
-        var look = middle + new Vector3(0, 0, forward * BeyondArmy);
-        if (army.Length > 0)
+        Vector3[] places = [.. army.Select(static fighter => fighter.originalBuildPosition)];
+        if (newPlace is { } added)
         {
-            // Nobody stands behind the cards. Where the army is too deep for one picture, its fight goes first.
-            var rear = army.Min(place => place.Z * forward) * forward;
-            var fight = (army.Max(place => place.Z * forward) + before) * forward;
-            look.Z = withInSight(withInSight(look.Z, rear), fight);
+            places = [.. places, added];
+        }
+
+        var middle = places.Length > 0 ? places.Aggregate(Vector3.Add) / places.Length : basePoint;
+        return withInSight(middle + new Vector3(0, 0, forward * BeyondArmy), places, before, above, SeenBelow);
+    }
+
+    /// <summary>While the fight goes on, the camera moves no more than it has to. It sees whoever fights, or waits for the creeps.</summary>
+    private Vector3 keepInSight(Vector3 look)
+    {
+        var living = army.Select(static fighter => fighter.getMonsterData()).OfType<Monster>().Where(static monster => monster is { isDead: false, leaked: false }).ToList();
+        var fighting = living.Where(static monster => monster.imFighting != null).ToList();
+        var seen = fighting.Count > 0 ? fighting.Concat(fighting.Select(static monster => monster.imFighting).OfType<Monster>()) : living;
+        return withInSight(look, [.. seen.Select(static monster => AstarDef.v2ToV3(monster.logicPosV2, 0))], 0, seenAbove - FightMargin, SeenBelow - FightMargin);
+    }
+
+    /// <summary>Nobody stands behind the cards. Where the army is too deep for one picture, its fight goes first.</summary>
+    private Vector3 withInSight(Vector3 look, Vector3[] places, float before, float above, float below)
+    {
+        if (places.Length > 0)
+        {
+            var rear = places.Min(place => place.Z * forward) * forward;
+            var front = (places.Max(place => place.Z * forward) + before) * forward;
+            look.Z = clamp(clamp(look.Z, rear), front);
         }
 
         return look;
 
-        float withInSight(float look, float place) => Math.Clamp(look, place - above, place + SeenBelow);
+        float clamp(float look, float place) => Math.Clamp(look, place - above, place + below);
     }
 
     /// <summary>From how far this round's creeps fight.</summary>
@@ -274,8 +292,8 @@ public sealed partial class PlayerController
     }
 
     /// <summary>
-    /// Since the round began its army has grown, and whoever builds looks at his hands. The camera goes to the fight, and back with it
-    /// when the front rows fall, unless the player looks elsewhere.
+    /// Since the round began its army has grown, and whoever builds looks at his hands. The camera goes to the fight and stays
+    /// with it, also when the front rows fall, unless the player looks elsewhere.
     /// </summary>
     private void showFight(RoundStep step)
     {
@@ -302,7 +320,7 @@ public sealed partial class PlayerController
 
         if (Frame.Time >= fightViewUntil)
         {
-            (fightView, fightViewUntil) = (fightLookPos(), Frame.Time + ArmySeconds);
+            (fightView, fightViewUntil) = (keepInSight(goal), Frame.Time + ArmySeconds);
         }
 
         if (VectorHelper.DistanceIgnoreY(CameraHelper.getCurrentCenter(), goal) > AtFight)
@@ -353,8 +371,8 @@ public sealed partial class PlayerController
             return null;
         }
 
-        // Where the unit is going one sees it coming.
-        if (followed.agent is { } walker && walker.Alive() && walker.getTargetPosition(out var goal) && isNearer(CameraHelper.getCurrentCenter(), place, goal))
+        // Where the unit is going one sees it coming. Up there it has only the king before it, whatever its way says.
+        if (isBelow && followed.agent is { } walker && walker.Alive() && walker.getTargetPosition(out var goal) && isNearer(CameraHelper.getCurrentCenter(), place, goal))
         {
             return null;
         }

@@ -504,6 +504,12 @@ public sealed class BattleCameraTests
         wait(3);
         Assert.InRange(heightOf(army[1]), CardsTop, 0.85f);
 
+        // He goes far ahead, and his place is of no interest.
+        var survivor = army[1].getMonsterData().Found();
+        survivor.setPosition(AstarDef.v3ToV2(army[0].originalBuildPosition), true);
+        wait(3);
+        Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(survivor.transformPosition).Y / Screen.Height, CardsTop, 0.85f);
+
         static float heightOf(Fighter fighter) => CameraHelper.MainCamera.Found().WorldToScreen(fighter.originalBuildPosition).Y / Screen.Height;
     }
 
