@@ -46,7 +46,7 @@ internal sealed class Hand(VirtualScreen screen)
         PlayedByHandTests.wait(seconds);
         screen.Release();
         screen.Type(escape);
-        PlayedBattle.run(static () => !Input.IsHeld(Key.MouseLeft));
+        awaitScreen(static () => !Input.IsHeld(Key.MouseLeft));
     }
 
     internal void Hold(Vector2 place, float seconds)
@@ -99,18 +99,34 @@ internal sealed class Hand(VirtualScreen screen)
     {
         var (x, y) = ((int)place.X, Screen.Height - 1 - (int)place.Y);
         screen.Move(x, y);
-        PlayedBattle.run(() => Vector2.Distance(Input.Pointer, place) < 3);
+        awaitScreen(() => Vector2.Distance(Input.Pointer, place) < 3);
     }
 
     private void press()
     {
         screen.Press();
-        PlayedBattle.run(static () => Input.IsHeld(Key.MouseLeft));
+        awaitScreen(static () => Input.IsHeld(Key.MouseLeft));
     }
 
     private void release()
     {
         screen.Release();
-        PlayedBattle.run(static () => !Input.IsHeld(Key.MouseLeft));
+        awaitScreen(static () => !Input.IsHeld(Key.MouseLeft));
+    }
+
+    /// <summary>The screen tells in real time what the hand did. On a busy machine seconds of the battle would go by meanwhile.</summary>
+    private static void awaitScreen(Func<bool> isTold)
+    {
+        const int moment = 5;
+        PlayedBattle.run(() =>
+        {
+            if (isTold())
+            {
+                return true;
+            }
+
+            Thread.Sleep(moment);
+            return false;
+        });
     }
 }
