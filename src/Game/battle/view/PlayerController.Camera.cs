@@ -329,14 +329,17 @@ public sealed partial class PlayerController
         }
     }
 
-    /// <summary>When the last creep of a lost lane has fallen on its way, or the last fighter up there, only the king is left to be looked after.</summary>
-    private static Monster? nextAfter(Monster fallen) => comradeOf(fallen) ?? fallen switch
+    /// <summary>When the last creep of a lost lane has fallen on its way, or the last fighter after his lane's fight, only the king is left to be looked after.</summary>
+    private Monster? nextAfter(Monster fallen) => comradeOf(fallen) ?? fallen switch
     {
         { isKing: true } => null,
         { isCountMonster: false } => kingBefore(fallen),
-        { leaked: true } => KingBattle.Instance.getKingMonster(fallen.kingPos),
+        _ when takenSeat?.table.roundInfo.step_ == (byte)RoundStep.Battle && (fallen.leaked || !Agent.shown.Exists(creepInLane)) => KingBattle.Instance.getKingMonster(fallen.kingPos),
         _ => null,
     };
+
+    private bool creepInLane(Agent view) =>
+        view.getMonsterData() is { isDead: false, isSystemMonster: true, leaked: false } creep && creep.sendToPlayerPos == seat.player.position;
 
     /// <summary>Whom a creep goes for.</summary>
     private static Monster? kingBefore(Monster creep) => KingBattle.Instance.getKingMonster(KingBattle.opposite(creep.kingPos));

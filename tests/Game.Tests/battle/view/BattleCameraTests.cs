@@ -220,15 +220,7 @@ public sealed class BattleCameraTests
         {
             BattleCameraTests.creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
 
-            // The round lasts until the computer's own creeps have fallen, so these don't come.
-            foreach (var creep in table.monsters)
-            {
-                if (creep.isSystemMonster && creep.sendToPlayerPos != PlayerManager.player.position)
-                {
-                    creep.moveSpeed = 0;
-                }
-            }
-
+            holdComputersCreeps();
             return seat.followed != null;
         });
         seat.followed.Found().setDead(Monster.DeadCaller.Network);
@@ -268,16 +260,30 @@ public sealed class BattleCameraTests
             return seat.followed != null;
         });
 
-        // The round lasts as long as the computer's own creeps.
-        foreach (var creep in table.monsters)
-        {
-            if (creep.isSystemMonster && creep.sendToPlayerPos != PlayerManager.player.position)
-            {
-                creep.moveSpeed = 0;
-            }
-        }
+        holdComputersCreeps();
 
         creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
+        wait(4);
+        var place = CameraHelper.MainCamera.Found().WorldToScreen(KingBattle.Instance.getKingMonster(KingPos.West).Found().transformPosition);
+        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
+        Assert.InRange(place.Y / Screen.Height, 0.4f, 0.75f);
+    }
+
+    /// <summary>He had won his lane, and met creeps from another one. One saw an empty road.</summary>
+    [Fact]
+    public void The_camera_goes_to_the_king_when_the_last_fighter_falls_on_his_way_there()
+    {
+        using var played = begin();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        seat.DebugStartNow();
+        PlayedBattle.run(() =>
+        {
+            creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
+            holdComputersCreeps();
+            return seat.followed != null;
+        });
+        seat.followed.Found().setDead(Monster.DeadCaller.Network);
         wait(4);
         var place = CameraHelper.MainCamera.Found().WorldToScreen(KingBattle.Instance.getKingMonster(KingPos.West).Found().transformPosition);
         Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
@@ -605,6 +611,18 @@ public sealed class BattleCameraTests
     /// <summary>Those alive in the player's lane.</summary>
     private static List<Monster> creeps() => [.. Agent.shown.OfType<Creep>().Select(static view => view.getMonsterData())
         .Where(static creep => !creep.isDead && creep.sendToPlayerPos == PlayerManager.player.position)];
+
+    /// <summary>The round lasts as long as they live. They don't come to their king.</summary>
+    private static void holdComputersCreeps()
+    {
+        foreach (var creep in table.monsters)
+        {
+            if (creep.isSystemMonster && creep.sendToPlayerPos != PlayerManager.player.position)
+            {
+                creep.moveSpeed = 0;
+            }
+        }
+    }
 
     private static Monster? ownFighter()
     {
