@@ -201,9 +201,7 @@ public sealed class BattleCameraTests
             return fighter?.uiPosY >= MonsterPosition.kingPlaneY;
         });
         wait(0.1f);
-        var place = CameraHelper.MainCamera.Found().WorldToScreen(fighter.Found().transformPosition);
-        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
-        Assert.InRange(place.Y / Screen.Height, 0.4f, 0.6f);
+        assertInMiddle(fighter.Found().transformPosition, 0.6f);
     }
 
     /// <summary>It stayed on the empty lane when the one fell whom it went with, and before the king it watched bare ground.</summary>
@@ -235,16 +233,12 @@ public sealed class BattleCameraTests
         wait(0.5f);
         fighter.setPosition(fighter.logicPosV2 - new V2(0, 12000), true);
         wait(3);
-        var place = CameraHelper.MainCamera.Found().WorldToScreen(fighter.transformPosition);
-        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
-        Assert.InRange(place.Y / Screen.Height, 0.4f, 0.6f);
+        assertInMiddle(fighter.transformPosition, 0.6f);
 
         // Nobody is left, and the king has to fight alone.
         fighter.setDead(Monster.DeadCaller.Network);
         wait(4);
-        place = CameraHelper.MainCamera.WorldToScreen(KingBattle.Instance.getKingMonster(KingPos.West).Found().transformPosition);
-        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
-        Assert.InRange(place.Y / Screen.Height, 0.4f, 0.75f);
+        assertInMiddle(placeOfKing(KingPos.West), 0.75f);
     }
 
     /// <summary>It stayed where the last one had fallen, on bare ground, while others fought before the king.</summary>
@@ -264,9 +258,7 @@ public sealed class BattleCameraTests
 
         creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
         wait(4);
-        var place = CameraHelper.MainCamera.Found().WorldToScreen(KingBattle.Instance.getKingMonster(KingPos.West).Found().transformPosition);
-        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
-        Assert.InRange(place.Y / Screen.Height, 0.4f, 0.75f);
+        assertInMiddle(placeOfKing(KingPos.West), 0.75f);
     }
 
     /// <summary>He had won his lane, and met creeps from another one. One saw an empty road.</summary>
@@ -285,9 +277,7 @@ public sealed class BattleCameraTests
         });
         seat.followed.Found().setDead(Monster.DeadCaller.Network);
         wait(4);
-        var place = CameraHelper.MainCamera.Found().WorldToScreen(KingBattle.Instance.getKingMonster(KingPos.West).Found().transformPosition);
-        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
-        Assert.InRange(place.Y / Screen.Height, 0.4f, 0.75f);
+        assertInMiddle(placeOfKing(KingPos.West), 0.75f);
     }
 
     /// <summary>They say only once that they leave the lane. He saw bare ground for the rest of the round.</summary>
@@ -405,9 +395,7 @@ public sealed class BattleCameraTests
         wait(0.1f);
         Input.ReportKey(Key.MouseLeft, false);
         wait(0.1f);
-        var place = CameraHelper.MainCamera.Found().WorldToScreen(KingBattle.Instance.getKingMonster(KingPos.East).Found().transformPosition);
-        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
-        Assert.InRange(place.Y / Screen.Height, 0.4f, 0.75f);
+        assertInMiddle(placeOfKing(KingPos.East), 0.75f);
     }
 
     /// <summary>Whoever watches computers fight has a camera that goes its own way.</summary>
@@ -622,6 +610,15 @@ public sealed class BattleCameraTests
                 creep.moveSpeed = 0;
             }
         }
+    }
+
+    private static Vector3 placeOfKing(KingPos side) => KingBattle.Instance.getKingMonster(side).Found().transformPosition;
+
+    private static void assertInMiddle(Vector3 thing, float highest)
+    {
+        var place = CameraHelper.MainCamera.Found().WorldToScreen(thing);
+        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
+        Assert.InRange(place.Y / Screen.Height, 0.4f, highest);
     }
 
     private static Monster? ownFighter()
