@@ -60,9 +60,15 @@ public sealed partial class Record
                 .GroupBy(static built => built.mID).OrderByDescending(static kind => kind.Count()).Select(static kind => kind.Key));
         }
 
-        (pack.name_, pack.image_, pack.level_, pack.power_, pack.viplv_) = (me.playerName, me.avatarName, (short)me.level, me.power, (short)me.vipLv);
-        (pack.winrate_, pack.mvplv_) = (me.winRate, me.mvpLv);
+        takePlayer(pack, me);
         IBattleView.Current?.keepRecord(pack, bytes);
+    }
+
+    /// <summary>A list of battles tells what their players are now: whoever has just won his first one has won.</summary>
+    public static void takePlayer(RecordPack pack, Player player)
+    {
+        (pack.name_, pack.image_, pack.level_, pack.power_, pack.viplv_) = (player.playerName, player.avatarName, (short)player.level, player.power, (short)player.vipLv);
+        (pack.winrate_, pack.mvplv_) = (player.winRate, player.mvpLv);
     }
 
     private RecordPack describe(List<PlayerManager.IDAndCount> sortIDACs) => new()

@@ -17,13 +17,16 @@ public sealed partial class PlayerController
     /// <summary>Creeps that shoot stay back by so many of their ranges: they stand in rows, and the tall ones fly.</summary>
     private const float CreepRanges = 1.5f;
 
-    /// <summary>What the cards leave of the ground, from the middle of the picture on.</summary>
+    /// <summary>What the cards leave of the ground, from the middle of the picture on, when the camera flies as high as it can.</summary>
     private const float SeenBelow = 12;
 
     /// <summary>Of that ground a record's bar hides so much more than the top bar.</summary>
     private const float BehindRecordBar = 4.5f;
 
-    /// <summary>The same below the top bar, with room for whoever stands there. From low, one sees farther.</summary>
+    /// <summary>Whoever stands below the top bar has so much room, from low too.</summary>
+    private const float RoomToStand = 4;
+
+    /// <summary>What the top bar leaves, with room for whoever stands there. A flat view sees farther.</summary>
     private static float seenAbove => (SceneSwitcher.is1V1 ? 20 : 18.5f) - (ComputeContext.battleManager._replay ? BehindRecordBar : 0);
 
     /// <summary>Nearer to its fight the camera needn't go.</summary>
@@ -149,6 +152,9 @@ public sealed partial class PlayerController
     {
         if (places.Length > 0)
         {
+            // Whoever has come nearer sees less of the ground.
+            var part = CameraHelper.heightPart;
+            (above, below) = ((above + RoomToStand) * part - RoomToStand, below * part);
             var rear = places.Min(place => place.Z * forward) * forward;
             var front = (places.Max(place => place.Z * forward) + before) * forward;
             look.Z = clamp(clamp(look.Z, rear), front);

@@ -29,7 +29,9 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         if (idx == Own)
         {
             ruleId = 0;
-            SaveRecordListInfoAndShowUI(0, OwnRecords.list());
+            var (battles, me) = (OwnRecords.list(), PlayerManager.myPlayer);
+            battles.FindAll(battle => battle.firstperspective_ == me.playerID).ForEach(battle => Record.takePlayer(battle, me));
+            SaveRecordListInfoAndShowUI(0, battles);
             return;
         }
 

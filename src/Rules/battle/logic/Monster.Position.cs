@@ -76,7 +76,9 @@ public partial class Monster
         }
     }
 
-    private bool isAlwaysDrawn => ComputeContext.battleManager._replay || Battle.Current.showsAll || monsterID is (int)KingPos.East or (int)KingPos.West;
+    /// <summary>Nobody stands before a king who falls, in a record either.</summary>
+    private bool isAlwaysDrawn => monsterID is (int)KingPos.East or (int)KingPos.West
+        || (!noNeedToShow_ && (ComputeContext.battleManager._replay || Battle.Current.showsAll));
 
     /// <summary>Whether the view is to make the monster's view now: 1 yes, 0 as it likes, -1 never.</summary>
     public int toCreateUIComponent

@@ -240,6 +240,19 @@ public sealed class KingTests : IDisposable
         Assert.Null(battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.BattleReport]).Found().next);
     }
 
+    /// <summary>They stood in front of him, with their marks over their heads.</summary>
+    [Fact]
+    public void Nobody_hides_a_king_who_falls_in_a_record()
+    {
+        var creep = battle.put(battle.kind("creep"), 5);
+        battle.manager._replay = true;
+        Assert.True(creep.needRender);
+
+        Showdown.fall(battle.table, KingPos.West);
+
+        Assert.Equal((false, true), (creep.needRender, west.needRender));
+    }
+
     [Theory]
     [InlineData(false, 40)]
     [InlineData(true, 60)]

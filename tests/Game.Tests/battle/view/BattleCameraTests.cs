@@ -450,20 +450,32 @@ public sealed class BattleCameraTests
 
     /// <summary>The view was chosen before anybody stood there, or for the one who was built last: the fight was behind the top bar.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void When_a_fight_begins_the_camera_goes_there_unless_the_player_looks_elsewhere(bool isAtHome)
+    [InlineData(true, 1, false)]
+    [InlineData(true, 2, true)]
+    [InlineData(false, 1, false)]
+    public void When_a_fight_begins_the_camera_goes_there_unless_the_player_looks_elsewhere(bool isAtHome, byte difficulty, bool isNear)
     {
-        using var played = begin();
+        using var played = begin(difficulty);
+        if (isNear)
+        {
+            CameraHelper.zoomOut(CameraHelper.kDefaultHight);
+        }
+
         var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
         var field = seat.barracks[0].logic;
         var me = PlayerManager.player;
-        Assert.True(BattleOrders.build(me, me.buildMonsterNames.First(), field.getBlockCenter(9, field.height_segment - 2) + new V2(750, 750)).isDone);
-        wait(0.5f);
+        me.changeGold(2000, true, true);
+        foreach (var row in new[] { field.height_segment - 2, 1 })
+        {
+            Assert.True(BattleOrders.build(me, me.buildMonsterNames.First(), field.getBlockCenter(9, row) + new V2(750, 750)).isDone);
+            wait(0.5f);
+        }
+
         CameraHelper.mainCameraLookAt(isAtHome ? AstarDef.v2ToV3(field.getBlockCenter(9, 2), 0) : KingBattle.Instance.getKingMonster(KingPos.East).Found().transformPosition);
         var before = CameraHelper.getCurrentCenter();
         seat.DebugStartNow();
         PlayedBattle.run(static () => ownFighter() is { imFighting: not null });
+        wait(1);
         if (isAtHome)
         {
             var place = CameraHelper.MainCamera.Found().WorldToScreen(ownFighter().Found().transformPosition);

@@ -14,6 +14,20 @@ public sealed class RecordScreenTests : LobbyScreenTest
         folder.Delete(recursive: true);
     }
 
+    /// <summary>The battle was kept before the server had counted it.</summary>
+    [Fact]
+    public void Whoever_has_won_his_first_battle_reads_so_beside_it()
+    {
+        OwnRecords.keep(new RecordPack { name_ = "Rowan", image_ = "", firstperspective_ = PlayerManager.myPlayer.playerID }, new byte[8]);
+        open(UISTATE.LOBBY);
+        open(UISTATE.RECORD);
+        PlayerManager.myPlayer.winRate = 100;
+        var room = UI_PrefabMgr.getWndComponent<UI_Record_Manager>(WND.RECORD);
+        room.Out_OnTabClick(3);
+        TestInterface.Wait(0.1f);
+        Assert.Contains("100", room.Object.GetInTree<Item_RecordController>().Found().LabelWinRate.Text);
+    }
+
     /// <summary>An update may have changed how units fight. Whoever tapped once more read that the record was damaged.</summary>
     [Fact]
     public void An_own_battle_of_an_older_version_leaves_the_list_when_the_player_has_read_why()
