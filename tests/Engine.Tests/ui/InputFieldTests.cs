@@ -75,11 +75,16 @@ public sealed class InputFieldTests : IDisposable
         label.Object.SetParent(clip, keepWorldPlacement: false);
         var anchor = label.Object.Add<Anchor>();
         anchor.Left = new Vector2(0, 4);
+        Frame.Step(0.02f);
         field.HasFocus = true;
         Type("so many words that no panel of this width could ever show them");
         Frame.Step(0.02f);
         Assert.InRange(label.Object.LocalPosition.X + label.Width, panel.Area.Left, panel.Area.Right);
         Press(Key.Home);
+        Frame.Step(0.02f);
+        Assert.InRange(label.Object.LocalPosition.X, panel.Area.Left, panel.Area.Left + 4);
+        Press(Key.End);
+        field.Text = "few";
         Frame.Step(0.02f);
         Assert.InRange(label.Object.LocalPosition.X, panel.Area.Left, panel.Area.Left + 4);
     }

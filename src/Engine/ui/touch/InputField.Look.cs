@@ -46,7 +46,7 @@ public partial class InputField
         TextEntry.Field = new Vector4(MathF.Round(low.X), MathF.Round(low.Y), MathF.Round(high.X - low.X), MathF.Round(high.Y - low.Y));
     }
 
-    /// <summary>The text moves below its panel so that the cursor shows.</summary>
+    /// <summary>The text moves below its panel so that the cursor shows. When it becomes shorter it comes back as far as there is room.</summary>
     private void KeepInSight(Vector2 cursor)
     {
         if (Label!.Object.Parent?.Get<Panel>() is not { Clips: true } panel)
@@ -56,15 +56,17 @@ public partial class InputField
 
         var place = Label.Object.LocalPosition;
         var rest = resting ??= place;
+        var last = Label.CursorAt(Label.Text.Length);
         if (SeveralLines)
         {
             var half = Label.PrintedFontSize * 0.7f;
             var y = Within(place.Y, cursor.Y - half, cursor.Y + half, panel.Area.Bottom, panel.Area.Top);
-            Label.Object.LocalPosition = place with { Y = Math.Max(y, rest.Y) };
+            Label.Object.LocalPosition = place with { Y = Math.Max(Math.Min(y, panel.Area.Bottom - (last.Y - half)), rest.Y) };
             return;
         }
 
-        var x = Math.Min(Within(place.X, cursor.X, cursor.X, panel.Area.Left + 2, panel.Area.Right - 4), rest.X);
+        var (left, right) = (panel.Area.Left + 2, panel.Area.Right - 4);
+        var x = Math.Min(Math.Max(Within(place.X, cursor.X, cursor.X, left, right), right - last.X), rest.X);
         Label.Object.LocalPosition = place with { X = x };
         if (Label.Object.Get<Anchor>() is { } anchor)
         {
