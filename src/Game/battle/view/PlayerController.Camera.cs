@@ -366,9 +366,11 @@ public sealed partial class PlayerController
 
         var place = followed.transformPosition;
         var isBelow = step == RoundStep.PK || followed.uiPosY < MonsterPosition.kingPlaneY;
-        if (!isBelow && followed.agent is Fighter)
+        var fight = step == RoundStep.Battle && followed is { isCountMonster: true, leaked: true } && followed != current_selected_monster_ ? fightBeforeKing() : null;
+        if (fight != null || (!isBelow && followed.agent is Fighter))
         {
-            // He has come through the portal. From there on he waits, and then goes to meet the creeps.
+            // He has come through the portal. From there on he waits, and then goes to meet the creeps, or others do.
+            place = fight ?? place;
             var seen = CameraHelper.groundBehind(place);
             if (CameraHelper.isInVision(place, true))
             {
@@ -390,6 +392,42 @@ public sealed partial class PlayerController
         return !isBelow && followed.isSystemMonster && kingBefore(followed) is { } king && VectorHelper.DistanceIgnoreY(place, king.transformPosition) < SeenBelow
             ? king.transformPosition : place;
     }
+
+    /// <summary>
+    /// The middle of all fights of the player's army at its king; whoever follows an archer doesn't see at whom the others strike.
+    /// The camera goes on with the fighter who stands there, so that it stays when they have to look for the next creep.
+    /// </summary>
+    private Vector3? fightBeforeKing()
+    {
+        var (sum, count) = (Vector3.Zero, 0);
+        foreach (var view in Agent.shown)
+        {
+            if (fightsBeforeKing(view))
+            {
+                sum += placeNow(view.getMonsterData()) + placeNow(view.getMonsterData().imFighting!);
+                count += 2;
+            }
+        }
+
+        if (count == 0)
+        {
+            return null;
+        }
+
+        var (middle, least) = (sum / count, float.MaxValue);
+        foreach (var view in Agent.shown)
+        {
+            if (fightsBeforeKing(view) && VectorHelper.DistanceIgnoreY(placeNow(view.getMonsterData()), middle) is var distance && distance < least)
+            {
+                (viewFollowMonster_, least) = (view.getMonsterData(), distance);
+            }
+        }
+
+        return middle;
+    }
+
+    private bool fightsBeforeKing(Agent view) =>
+        view.getMonsterData() is { isCountMonster: true, isDead: false, leaked: true, imFighting: { isDead: false } } fighter && isMyMonster(fighter);
 
     private static bool isNearer(Vector3 one, Vector3 other, Vector3 goal) => VectorHelper.DistanceIgnoreY(one, goal) < VectorHelper.DistanceIgnoreY(other, goal);
 

@@ -204,6 +204,39 @@ public sealed class BattleCameraTests
         assertInMiddle(fighter.Found().transformPosition, 0.6f);
     }
 
+    /// <summary>The camera went with one who waited there, while the others fought behind the cards.</summary>
+    [Fact]
+    public void A_fight_before_the_king_is_in_the_picture_though_the_followed_fighter_only_waits()
+    {
+        using var played = begin();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        PlayerManager.player.changeGold(2000, true, true);
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        seat.DebugStartNow();
+        PlayedBattle.run(() =>
+        {
+            creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
+            holdComputersCreeps();
+            return seat.followed != null && army().TrueForAll(static fighter => fighter.uiPosY >= MonsterPosition.kingPlaneY);
+        });
+        var waiting = seat.followed.Found();
+        var fighting = army().Find(fighter => fighter != waiting).Found();
+        var foe = find(static creep => creep is { isSystemMonster: true, isDead: false }).Found();
+        var place = waiting.logicPosV2 - new V2(0, 14000);
+        fighting.setPosition(place, true);
+        foe.setPosition(place, true);
+        for (var i = 0; i < 40; i++)
+        {
+            fighting.imFighting = foe;
+            PlayedBattle.step();
+        }
+
+        Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighting.transformPosition).Y / Screen.Height, 0.4f, 0.6f);
+
+        List<Monster> army() => [.. Agent.shown.OfType<Fighter>().Select(static view => view.getMonsterData()).Where(seat.isMyMonster)];
+    }
+
     /// <summary>It stayed on the empty lane when the one fell whom it went with, and before the king it watched bare ground.</summary>
     [Fact]
     public void The_camera_goes_with_another_fighter_when_one_falls_and_into_the_fight_before_the_king()
@@ -633,11 +666,13 @@ public sealed class BattleCameraTests
         Assert.InRange(place.Y / Screen.Height, 0.4f, highest);
     }
 
-    private static Monster? ownFighter()
+    private static Monster? ownFighter() => find(static monster => monster.isCountMonster && monster.builderPos == PlayerManager.player.position);
+
+    private static Monster? find(Func<Monster, bool> isWanted)
     {
         foreach (var monster in table.monsters)
         {
-            if (monster is { isCountMonster: true } && monster.builderPos == PlayerManager.player.position)
+            if (isWanted(monster))
             {
                 return monster;
             }
