@@ -1,3 +1,5 @@
+using RoundStep = Ostrel.CommandLayer.RoundStep;
+
 namespace Ostrel.Game;
 
 // A record shows what its player did: which card he took, where he built, and what he opened.
@@ -45,16 +47,21 @@ public sealed partial class PlayerController
         kingSeenUntil = Frame.Time + SecondsAtKing;
     }
 
-    /// <summary>Back to the fighters, or their fight would go on unseen. Whoever watches may have gone elsewhere meanwhile.</summary>
+    /// <summary>
+    /// Back to the fighters, or their fight would go on unseen. When none is left there, only the king is worth a look. Whoever watches may
+    /// have gone elsewhere meanwhile.
+    /// </summary>
     private void comeHomeFromKing()
     {
         UIManager.SetUIModeGoHome();
-        if (kingSeenAt == UIManager.sceneCamChangedTimes)
+        if (kingSeenAt == UIManager.sceneCamChangedTimes && (seat.table.roundInfo.step_ != (byte)RoundStep.Battle || Agent.shown.Exists(isInLane)))
         {
             resetCameraLookAt();
         }
 
         kingSeenAt = null;
+
+        bool isInLane(Agent view) => view.getMonsterData() is { isCountMonster: true, isDead: false, leaked: false } fighter && isMyMonster(fighter);
     }
 
     private static void replayWoodWindow(bool visible)

@@ -451,14 +451,21 @@ public sealed class BattleCameraTests
         Assert.Equal(isWatched, CameraHelper.getCurrentCenter() == before);
     }
 
-    /// <summary>A record tells that its player raised his king, but not that he came home.</summary>
+    /// <summary>A record tells that its player raised his king, but not that he came home. From an empty lane one doesn't see how the battle ends.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_replay_leaves_the_king_for_what_follows(bool isSending)
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void A_replay_leaves_the_king_for_what_follows(bool isSending, bool hasArmy)
     {
         using ShippedMap map = new(SceneSwitcher.k1V1);
         map.seat();
+        if (hasArmy)
+        {
+            map.buildEverywhere(map.battle.kind("1_nongming"));
+            Frame.Step(0.03f);
+        }
+
         map.battle.manager._replay = true;
         var lane = View.PlayerManager.Instance.CurrentPlayer.Found().buildLookPos();
         CameraHelper.mainCameraLookAt(lane);
@@ -478,7 +485,7 @@ public sealed class BattleCameraTests
         }
 
         Frame.Step(0.03f);
-        Assert.True(Vector3.Distance(lane, CameraHelper.getCurrentCenter()) < 0.1f);
+        Assert.Equal(isSending || hasArmy, Vector3.Distance(lane, CameraHelper.getCurrentCenter()) < 10);
     }
 
     /// <summary>The view was chosen before anybody stood there, or for the one who was built last: the fight was behind the top bar.</summary>
