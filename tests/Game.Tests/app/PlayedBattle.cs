@@ -61,7 +61,7 @@ public sealed class PlayedBattle : IDisposable
         App.pvcDifficulty = difficulty;
         CommandLayer.Instance.getRequestListener().Found().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
 
-        run(static () => hasBegun() && isShown() && Scenes.All<KingController>().Count == 2);
+        run(static () => hasBegun() && isShown() && Array.TrueForAll([KingPos.East, KingPos.West], static side => KingBattle.getKingTransform(side).Alive()));
     }
 
     public void end()

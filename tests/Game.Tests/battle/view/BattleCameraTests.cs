@@ -265,13 +265,11 @@ public sealed class BattleCameraTests
         creeps.Close();
         wait(0.5f);
         fighter.setPosition(fighter.logicPosV2 - new V2(0, 12000), true);
-        wait(3);
-        assertInMiddle(fighter.transformPosition, 0.6f);
+        PlayedBattle.run(() => isInMiddle(fighter.transformPosition, 0.6f));
 
         // Nobody is left, and the king has to fight alone.
         fighter.setDead(Monster.DeadCaller.Network);
-        wait(4);
-        assertInMiddle(placeOfKing(KingPos.West), 0.75f);
+        PlayedBattle.run(() => isInMiddle(placeOfKing(KingPos.West), 0.75f));
     }
 
     /// <summary>It stayed where the last one had fallen, on bare ground, while others fought before the king.</summary>
@@ -290,8 +288,7 @@ public sealed class BattleCameraTests
         holdComputersCreeps();
 
         creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
-        wait(4);
-        assertInMiddle(placeOfKing(KingPos.West), 0.75f);
+        PlayedBattle.run(() => isInMiddle(placeOfKing(KingPos.West), 0.75f));
     }
 
     /// <summary>He had won his lane, and met creeps from another one. One saw an empty road.</summary>
@@ -309,8 +306,7 @@ public sealed class BattleCameraTests
             return seat.followed != null;
         });
         seat.followed.Found().setDead(Monster.DeadCaller.Network);
-        wait(4);
-        assertInMiddle(placeOfKing(KingPos.West), 0.75f);
+        PlayedBattle.run(() => isInMiddle(placeOfKing(KingPos.West), 0.75f));
     }
 
     /// <summary>They say only once that they leave the lane. He saw bare ground for the rest of the round.</summary>
@@ -547,14 +543,12 @@ public sealed class BattleCameraTests
         wait(1);
         Assert.True(heightOf(army[1]) < CardsTop);
         army[0].getMonsterData().Found().setDead(Monster.DeadCaller.Network);
-        wait(3);
-        Assert.InRange(heightOf(army[1]), CardsTop, 0.85f);
+        PlayedBattle.run(() => heightOf(army[1]) is > CardsTop and < 0.85f);
 
         // He goes far ahead, and his place is of no interest.
         var survivor = army[1].getMonsterData().Found();
         survivor.setPosition(AstarDef.v3ToV2(army[0].originalBuildPosition), true);
-        wait(3);
-        Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(survivor.transformPosition).Y / Screen.Height, CardsTop, 0.85f);
+        PlayedBattle.run(() => CameraHelper.MainCamera.Found().WorldToScreen(survivor.transformPosition).Y / Screen.Height is > CardsTop and < 0.85f);
 
         static float heightOf(Fighter fighter) => CameraHelper.MainCamera.Found().WorldToScreen(fighter.originalBuildPosition).Y / Screen.Height;
     }
@@ -666,11 +660,12 @@ public sealed class BattleCameraTests
 
     private static Vector3 placeOfKing(KingPos side) => KingBattle.Instance.getKingMonster(side).Found().transformPosition;
 
-    private static void assertInMiddle(Vector3 thing, float highest)
+    private static void assertInMiddle(Vector3 thing, float highest) => Assert.True(isInMiddle(thing, highest), $"{CameraHelper.MainCamera.Found().WorldToScreen(thing)}");
+
+    private static bool isInMiddle(Vector3 thing, float highest)
     {
         var place = CameraHelper.MainCamera.Found().WorldToScreen(thing);
-        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
-        Assert.InRange(place.Y / Screen.Height, 0.4f, highest);
+        return place.X / Screen.Width is > 0.4f and < 0.6f && place.Y / Screen.Height is > 0.4f && place.Y / Screen.Height < highest;
     }
 
     private static Monster? ownFighter() => find(static monster => monster.isCountMonster && monster.builderPos == PlayerManager.player.position);
