@@ -209,17 +209,7 @@ public sealed class BattleCameraTests
     public void A_fight_before_the_king_is_in_the_picture_though_the_followed_fighter_only_waits()
     {
         using var played = begin();
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        PlayerManager.player.changeGold(2000, true, true);
-        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
-        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
-        seat.DebugStartNow();
-        PlayedBattle.run(() =>
-        {
-            creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
-            holdComputersCreeps();
-            return seat.followed != null && army().TrueForAll(static fighter => fighter.uiPosY >= MonsterPosition.kingPlaneY);
-        });
+        var seat = winWithTwo(() => army().TrueForAll(static fighter => fighter.uiPosY >= MonsterPosition.kingPlaneY));
         var waiting = seat.followed.Found();
         var fighting = army().Find(fighter => fighter != waiting).Found();
         var foe = find(static creep => creep is { isSystemMonster: true, isDead: false }).Found();
@@ -234,7 +224,8 @@ public sealed class BattleCameraTests
 
         Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighting.transformPosition).Y / Screen.Height, 0.4f, 0.6f);
 
-        List<Monster> army() => [.. Agent.shown.OfType<Fighter>().Select(static view => view.getMonsterData()).Where(seat.isMyMonster)];
+        static List<Monster> army() => [.. Agent.shown.OfType<Fighter>().Select(static view => view.getMonsterData())
+            .Where(static fighter => fighter.builderPos == PlayerManager.player.position)];
     }
 
     /// <summary>It stayed on the empty lane when the one fell whom it went with, and before the king it watched bare ground.</summary>
@@ -242,18 +233,7 @@ public sealed class BattleCameraTests
     public void The_camera_goes_with_another_fighter_when_one_falls_and_into_the_fight_before_the_king()
     {
         using var played = begin();
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        PlayerManager.player.changeGold(2000, true, true);
-        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
-        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
-        seat.DebugStartNow();
-        PlayedBattle.run(() =>
-        {
-            BattleCameraTests.creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
-
-            holdComputersCreeps();
-            return seat.followed != null;
-        });
+        var seat = winWithTwo(static () => true);
         seat.followed.Found().setDead(Monster.DeadCaller.Network);
         wait(0.1f);
         var fighter = seat.followed.Found();
@@ -640,6 +620,23 @@ public sealed class BattleCameraTests
         played.begin(difficulty);
         PlayedBattle.run(static () => PlayedBattle.mayBuild);
         return played;
+    }
+
+    /// <summary>Two fighters leave the lane, and the camera goes with one of them.</summary>
+    private static PlayerController winWithTwo(Func<bool> until)
+    {
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        PlayerManager.player.changeGold(2000, true, true);
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        seat.DebugStartNow();
+        PlayedBattle.run(() =>
+        {
+            creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
+            holdComputersCreeps();
+            return seat.followed != null && until();
+        });
+        return seat;
     }
 
     /// <summary>Those alive in the player's lane.</summary>
