@@ -90,7 +90,7 @@ public sealed partial class PlayerController
     /// <summary>Begins to follow a unit.</summary>
     public void saveCameraFollowMonster(Monster? monster)
     {
-        if (!leadsCamera || UI_WndWoodMonsterControler.showMode || UI_Controler_BattleField.kingModeStore || monster is not { destroyed: false, isDead: false })
+        if (!leadsCamera || UI_WndWoodMonsterControler.hasCamera || UI_Controler_BattleField.kingModeStore || monster is not { destroyed: false, isDead: false })
         {
             return;
         }
@@ -203,7 +203,7 @@ public sealed partial class PlayerController
     /// <summary>Nobody defends the lane any more: the camera goes with the creeps.</summary>
     private void followCreep(Monster creep)
     {
-        if (UI_WndWoodMonsterControler.showMode)
+        if (UI_WndWoodMonsterControler.hasCamera)
         {
             followAfterList_ = () => saveCameraFollowMonster(creep.isDead ? nextAfter(creep) : creep);
             return;
@@ -220,7 +220,7 @@ public sealed partial class PlayerController
             return;
         }
 
-        if (UI_WndWoodMonsterControler.showMode)
+        if (UI_WndWoodMonsterControler.hasCamera)
         {
             followAfterList_ = () => followOneOf(monsters);
             return;
@@ -263,7 +263,7 @@ public sealed partial class PlayerController
         }
 
         // The list of creeps brings the camera back.
-        if (UI_WndWoodMonsterControler.showMode)
+        if (UI_WndWoodMonsterControler.hasCamera)
         {
             return;
         }

@@ -30,9 +30,13 @@ public sealed partial class PlayerController
         }
     }
 
+    /// <summary>Whoever has gone to see the rival's king fall stays there, whatever happens to his own.</summary>
+    private static bool watchesRival => !ComputeContext.battleManager._replay
+        && KingBattle.Instance.getKingMonster(KingBattle.opposite(KingBattle.Instance.myKingPos)) is { } rival && VectorHelper.DistanceIgnoreY(CameraHelper.getCurrentCenter(), rival.transformPosition) < seenAbove;
+
     private void replayKingView()
     {
-        if (!leadsCamera)
+        if (!leadsCamera || watchesRival)
         {
             return;
         }

@@ -36,6 +36,9 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     /// <summary>It is open or opening.</summary>
     public static bool showMode => UI_PrefabMgr.getShownComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER)?.isOpen == true;
 
+    /// <summary>Meanwhile one sees the creeps gather. In a record the battle goes on in the picture.</summary>
+    public static bool hasCamera => showMode && !isReplay;
+
     private static UITutorialHook? guide => UI_PrefabMgr.isBattle()?.tuhook;
 
     private static bool isReplay => ComputeContext.battleManager._replay;

@@ -313,6 +313,25 @@ public sealed class BattleCameraTests
         Assert.InRange(place.Y / Screen.Height, LowestSeen, 0.85f);
     }
 
+    /// <summary>In a record the list doesn't take the camera, which stayed in the empty lane for good.</summary>
+    [Fact]
+    public void A_record_goes_with_the_creeps_also_when_its_player_looks_at_the_list_meanwhile()
+    {
+        using var played = begin(2);
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.DebugStartNow();
+        PlayedBattle.run(static () => !PlayedBattle.mayBuild);
+        PlayedBattle.run(static () => creeps().Count > 0);
+        ComputeContext.battleManager._replay = true;
+        PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.WoodWindow, MsgLevel.CannotDiscard, false, (byte)1);
+        Frame.Step(0.03f);
+        Assert.True(UI_WndWoodMonsterControler.showMode);
+        PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.ViewFollow, MsgLevel.Effect, true, creeps()[0]);
+        Frame.Step(0.03f);
+        Frame.Step(0.03f);
+        Assert.Same(creeps()[0], seat.followed);
+    }
+
     /// <summary>It went with the fighter who had been upgraded last, and half the army fought behind the small map.</summary>
     [Fact]
     public void Whom_the_player_has_chosen_while_building_doesn_t_lead_the_camera_in_the_fight()
@@ -407,15 +426,15 @@ public sealed class BattleCameraTests
         assertInMiddle(placeOfKing(KingPos.East), 0.75f);
     }
 
-    /// <summary>Whoever watches computers fight has a camera that goes its own way.</summary>
+    /// <summary>Whoever watches computers fight has a camera that goes its own way. And nobody wants to miss how the rival's king falls.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Only_who_plays_is_taken_to_his_king(bool isWatched)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Only_who_plays_is_taken_to_his_king(bool isWatched, bool seesRival)
     {
-        using ShippedMap map = new(SceneSwitcher.k1V1);
-        map.seat();
-        CameraHelper.mainCameraLookAt(KingBattle.Instance.getKingMonster(KingPos.East).Found().transformPosition);
+        using var played = begin();
+        CameraHelper.mainCameraLookAt(seesRival ? placeOfKing(KingPos.East) : View.PlayerManager.Instance.CurrentPlayer.Found().Object.Position);
         Frame.Step(0.03f);
         var before = CameraHelper.getCurrentCenter();
         App.robotTest = isWatched;
@@ -423,8 +442,7 @@ public sealed class BattleCameraTests
         PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepKingView, MsgLevel.Effect, true);
         Frame.Step(0.03f);
         App.robotTest = false;
-        TaskManager.finiManager();
-        Assert.Equal(isWatched, CameraHelper.getCurrentCenter() == before);
+        Assert.Equal(isWatched || seesRival, CameraHelper.getCurrentCenter() == before);
     }
 
     /// <summary>A record tells that its player raised his king, but not that he came home. From an empty lane one doesn't see how the battle ends.</summary>
