@@ -257,7 +257,7 @@ public sealed partial class PlayerController
             return;
         }
 
-        if (kingSeenAt != null && Frame.Time >= kingSeenUntil && KingBattle.Instance.getGoingToKingCountByKingPos((int)KingBattle.Instance.myKingPos) == 0)
+        if (kingSeenAt != null && Frame.Time >= kingSeenUntil && isKingIdle())
         {
             comeHomeFromKing();
         }

@@ -51,22 +51,37 @@ public sealed partial class PlayerController
         kingSeenUntil = Frame.Time + SecondsAtKing;
     }
 
+    /// <summary>Nobody comes for him, or they are still on their way and nothing else happens in the lane.</summary>
+    private bool isKingIdle() => KingBattle.Instance.getGoingToKingCountByKingPos((int)KingBattle.Instance.myKingPos) == 0
+        || (KingBattle.Instance.getKingMonster(KingBattle.Instance.myKingPos) is { imFighting: null } && !Agent.shown.Exists(isInLane));
+
     /// <summary>
-    /// Back to the fighters, or their fight would go on unseen. When none is left there, only the king is worth a look. Whoever watches may
-    /// have gone elsewhere meanwhile.
+    /// Back to the fighters, or their fight would go on unseen. When none is left in the lane, the camera goes with those who guard the king,
+    /// or with the creeps that come for him. Whoever watches may have gone elsewhere meanwhile.
     /// </summary>
     private void comeHomeFromKing()
     {
         UIManager.SetUIModeGoHome();
-        if (kingSeenAt == UIManager.sceneCamChangedTimes && (seat.table.roundInfo.step_ != (byte)RoundStep.Battle || Agent.shown.Exists(isInLane)))
+        if (kingSeenAt == UIManager.sceneCamChangedTimes)
         {
-            resetCameraLookAt();
+            if (seat.table.roundInfo.step_ != (byte)RoundStep.Battle || Agent.shown.Exists(isInLane))
+            {
+                resetCameraLookAt();
+            }
+            else
+            {
+                saveCameraFollowMonster((Agent.shown.Find(isMine) ?? Agent.shown.Find(comesForMe))?.getMonsterData());
+            }
         }
 
         kingSeenAt = null;
 
-        bool isInLane(Agent view) => view.getMonsterData() is { isCountMonster: true, isDead: false, leaked: false } fighter && isMyMonster(fighter);
+        bool comesForMe(Agent view) => view.getMonsterData() is { isSystemMonster: true, isDead: false } creep && creep.sendToPlayerPos == seat.player.position;
     }
+
+    private bool isMine(Agent view) => view.getMonsterData() is { isCountMonster: true, isDead: false } fighter && isMyMonster(fighter);
+
+    private bool isInLane(Agent view) => isMine(view) && !view.getMonsterData().leaked;
 
     private static void replayWoodWindow(bool visible)
     {

@@ -447,16 +447,17 @@ public sealed class BattleCameraTests
 
     /// <summary>A record tells that its player raised his king, but not that he came home. From an empty lane one doesn't see how the battle ends.</summary>
     [Theory]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    [InlineData(false, false)]
-    public void A_replay_leaves_the_king_for_what_follows(bool isSending, bool hasArmy)
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    [InlineData(false, true, true)]
+    [InlineData(false, false, false)]
+    public void A_replay_leaves_the_king_for_what_follows(bool isSending, bool hasArmy, bool isArmyAtKing)
     {
         using ShippedMap map = new(SceneSwitcher.k1V1);
         map.seat();
         if (hasArmy)
         {
-            map.buildEverywhere(map.battle.kind("1_nongming"));
+            map.buildEverywhere(map.battle.kind("1_nongming")).ForEach(fighter => fighter.leaked = isArmyAtKing);
             Frame.Step(0.03f);
         }
 
@@ -479,7 +480,8 @@ public sealed class BattleCameraTests
         }
 
         Frame.Step(0.03f);
-        Assert.Equal(isSending || hasArmy, Vector3.Distance(lane, CameraHelper.getCurrentCenter()) < 10);
+        Assert.Equal(isArmyAtKing, View.PlayerManager.Instance.CurrentPlayer.followed != null);
+        Assert.Equal(isSending || (hasArmy && !isArmyAtKing), Vector3.Distance(lane, CameraHelper.getCurrentCenter()) < 10);
     }
 
     /// <summary>The view was chosen before anybody stood there, or for the one who was built last: the fight was behind the top bar.</summary>
