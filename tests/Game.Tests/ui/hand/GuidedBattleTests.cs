@@ -232,7 +232,7 @@ public sealed class GuidedBattleTests : IDisposable
     {
         const string kind = "6_longluanlingzhu";
         begin(Guided);
-        while (round < 2 || !TuMain.comm.isBuildStep)
+        while (round < 2 || !TuMain.comm.isBuildStep || army().Count == 0)
         {
             playOn(() => beginner.ActOnce());
         }
