@@ -290,10 +290,25 @@ public sealed partial class PlayerController
         if (UIManager.sceneCamChangedTimes != lastViewFollowOP_)
         {
             closeViewFollow();
+            return;
         }
-        else if (placeToFollow(followed, step) is { } goal)
+
+        Vector3? goal;
+        if (step == RoundStep.Battle && followed is { isCountMonster: true, leaked: true } && followed != current_selected_monster_
+            && fightBeforeKing() is var (middle, fighter))
         {
-            glideTo(goal);
+            // With whoever stands there the camera stays when they have to look for the next creep.
+            viewFollowMonster_ = fighter;
+            goal = placeAtKing(middle);
+        }
+        else
+        {
+            goal = placeToFollow(followed, step);
+        }
+
+        if (goal is { } place)
+        {
+            glideTo(place);
         }
     }
 
@@ -366,20 +381,10 @@ public sealed partial class PlayerController
 
         var place = followed.transformPosition;
         var isBelow = step == RoundStep.PK || followed.uiPosY < MonsterPosition.kingPlaneY;
-        var fight = step == RoundStep.Battle && followed is { isCountMonster: true, leaked: true } && followed != current_selected_monster_ ? fightBeforeKing() : null;
-        if (fight != null || (!isBelow && followed.agent is Fighter))
+        if (!isBelow && followed.agent is Fighter)
         {
             // He has come through the portal. From there on he waits, and then goes to meet the creeps, or others do.
-            place = fight ?? place;
-            var seen = CameraHelper.groundBehind(place);
-            if (CameraHelper.isInVision(place, true))
-            {
-                return seen;
-            }
-
-            lastViewFollowOP_ = CameraHelper.mainCameraLookAt(seen);
-            viewFollowVelocity_ = default;
-            return null;
+            return placeAtKing(place);
         }
 
         // Where the unit is going one sees it coming. Up there it has only the king before it, whatever its way says.
@@ -393,11 +398,23 @@ public sealed partial class PlayerController
             ? king.transformPosition : place;
     }
 
-    /// <summary>
-    /// The middle of all fights of the player's army at its king; whoever follows an archer doesn't see at whom the others strike.
-    /// The camera goes on with the fighter who stands there, so that it stays when they have to look for the next creep.
-    /// </summary>
-    private Vector3? fightBeforeKing()
+    /// <summary>The king's yard is far from the lane: the camera doesn't glide there, it is there.</summary>
+    /// <returns>None when the camera has just got there.</returns>
+    private Vector3? placeAtKing(Vector3 place)
+    {
+        var seen = CameraHelper.groundBehind(place);
+        if (CameraHelper.isInVision(place, true))
+        {
+            return seen;
+        }
+
+        lastViewFollowOP_ = CameraHelper.mainCameraLookAt(seen);
+        viewFollowVelocity_ = default;
+        return null;
+    }
+
+    /// <summary>The middle of all fights of the player's army at its king, and who stands there. Whoever follows an archer doesn't see at whom the others strike.</summary>
+    private (Vector3 middle, Monster fighter)? fightBeforeKing()
     {
         var (sum, count) = (Vector3.Zero, 0);
         foreach (var view in Agent.shown)
@@ -414,16 +431,8 @@ public sealed partial class PlayerController
             return null;
         }
 
-        var (middle, least) = (sum / count, float.MaxValue);
-        foreach (var view in Agent.shown)
-        {
-            if (fightsBeforeKing(view) && VectorHelper.DistanceIgnoreY(placeNow(view.getMonsterData()), middle) is var distance && distance < least)
-            {
-                (viewFollowMonster_, least) = (view.getMonsterData(), distance);
-            }
-        }
-
-        return middle;
+        var middle = sum / count;
+        return (middle, Agent.shown.Where(fightsBeforeKing).Select(static view => view.getMonsterData()).MinBy(fighter => VectorHelper.DistanceIgnoreY(placeNow(fighter), middle))!);
     }
 
     private bool fightsBeforeKing(Agent view) =>
