@@ -8,7 +8,7 @@ public sealed class ClientRequest
     /// <summary>What this server doesn't do.</summary>
     public const int NotAvailable = 501;
 
-    private readonly ClientFrame frame;
+    private ClientFrame frame;
 
     internal ClientRequest(Client client, ClientFrame frame)
     {
@@ -29,6 +29,9 @@ public sealed class ClientRequest
     public NetBeanKVMap Values => frame.Values;
 
     internal long Etag => Values.getEtag();
+
+    /// <summary>The client has given up waiting and asked for the same anew. What is worked on already answers that.</summary>
+    internal void GoOnAs(ClientRequest repetition) => frame = repetition.frame;
 
     /// <summary>Tells nothing but success.</summary>
     public void Answer() => Answer((NetBeanKVMap?)null);

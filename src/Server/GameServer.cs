@@ -30,6 +30,7 @@ public sealed class GameServer : IDisposable
     private readonly Outbox outbox;
 
     private readonly SlowWork slowWork = new();
+    private readonly Dictionary<(Client Client, int CommandID, object Work), ClientRequest> deferred = [];
     private readonly bool isAtPace;
     private readonly Store? store;
     private readonly Sessions? sessions;
@@ -151,27 +152,43 @@ public sealed class GameServer : IDisposable
     internal void Spread(byte[] content, Client[] receivers) => news.Add((content, receivers));
 
     /// <summary>Answers a command after work that would keep the others waiting.</summary>
-    internal void Defer<T>(ClientRequest request, Func<T> compute, Action<T> answer)
+    /// <param name="work">What it is about. After a restart its turn may take minutes, and players ask anew: that is answered with the same work.</param>
+    /// <returns>False when the client's work is waiting already.</returns>
+    internal bool Defer<T>(ClientRequest request, object work, Func<T> compute, Action<T> answer)
     {
+        var key = (request.Client, request.CommandID, work);
+        if (deferred.TryGetValue(key, out var first))
+        {
+            first.GoOnAs(request);
+            return false;
+        }
+
         var isTaken = slowWork.TryAdd(request.Link.PeerAddress, () =>
         {
-            T result;
+            Action command;
             try
             {
-                result = compute();
+                var result = compute();
+                command = () => answer(result);
             }
             catch (Exception e)
             {
-                Post(() => Perform(request, () => throw new InvalidOperationException("The work for an answer failed.", e)));
-                return;
+                command = () => throw new InvalidOperationException("The work for an answer failed.", e);
             }
 
-            Post(() => Perform(request, () => answer(result)));
+            Post(() =>
+            {
+                deferred.Remove(key);
+                Perform(request, command);
+            });
         });
         if (!isTaken)
         {
             throw new Refusal(ErrorCodes.Ec_Too_Many_Tries, "Too many at once from this address: try again.");
         }
+
+        deferred.Add(key, request);
+        return true;
     }
 
     /// <summary>The client with this id, known from the first command that names it.</summary>

@@ -130,7 +130,7 @@ internal sealed class AccountService(
                 throw new Refusal(ErrorCodes.Ec_Too_Many_Tries, "Too many tries for this name: wait an hour, or come from a device that you have used before.");
             }
 
-            server.Defer(request, () => account.Password.Matches(password), isRight =>
+            var isTried = server.Defer(request, (name, password), () => account.Password.Matches(password), isRight =>
             {
                 if (!isRight)
                 {
@@ -141,8 +141,12 @@ internal sealed class AccountService(
                 RememberDevice(login, account.Player);
                 Welcome(request, account.Player);
             });
-            tries.Count(who);
-            if (!isKnown)
+            if (isTried)
+            {
+                tries.Count(who);
+            }
+
+            if (isTried && !isKnown)
             {
                 triesOfStrangers.Count(name);
             }
@@ -152,7 +156,7 @@ internal sealed class AccountService(
 
         // Before the work for it, too: or an address could keep the processors busy with names that it never gets.
         CheckNewAccounts(request);
-        server.Defer(request, () => PasswordHash.Make(password), made =>
+        server.Defer(request, (name, password), () => PasswordHash.Make(password), made =>
         {
             if (Find(name) != null)
             {
@@ -192,7 +196,7 @@ internal sealed class AccountService(
 
         // Logins carry the digest of what the player typed.
         var password = PasswordDigest.Of(account.key);
-        server.Defer(request, () => PasswordHash.Make(password), made =>
+        server.Defer(request, (name, password), () => PasswordHash.Make(password), made =>
         {
             var isFree = MayBind(player, name);
             if (isFree)

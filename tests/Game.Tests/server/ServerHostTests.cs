@@ -128,6 +128,27 @@ public sealed class ServerHostTests : IDisposable
         Assert.DoesNotContain("right", stored());
     }
 
+    /// <summary>After a restart thousands of passwords wait for their turn, and their players press "Try again".</summary>
+    [Theory]
+    [InlineData("a new account")]
+    [InlineData("a known one")]
+    public void Who_asks_again_while_his_password_waits_has_tried_once(string account)
+    {
+        using var ann = new Peer(server.Host.Gateway.Port);
+        if (account == "a known one")
+        {
+            ann.LogIn("Ann", LoginPack.LoginType.USERNAME, "right");
+        }
+
+        Message login = new Login(new LoginPack { logintype_ = (byte)LoginPack.LoginType.USERNAME, playername_ = "Ann", serialnumber_ = "Ann", password_ = "right" });
+        for (var i = 0; i < 6; i++)
+        {
+            ann.Send(login.frameID, login.toMap(), "A00000", ann.NextTag());
+        }
+
+        Assert.Equal(0, ann.Ask(login).getErrorCode());
+    }
+
     /// <summary>His computer was asleep, and the first word of it was lost with the link.</summary>
     [Fact]
     public void Who_has_logged_in_elsewhere_is_told_so_where_he_was_before()
