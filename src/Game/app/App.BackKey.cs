@@ -64,7 +64,7 @@ public partial class App
     }
 
     /// <summary>Nobody leaves a fair battle among people by accident. Without a server it may never go on.</summary>
-    private static bool mayLeave(Table table, Player player)
+    internal static bool mayLeave(Table table, Player player)
     {
         if (pvc || ComputeContext.battleManager._replay || ComputeContext.battleManager.networkDisconnected_)
         {
@@ -74,7 +74,7 @@ public partial class App
         var balance = 0;
         foreach (var seated in table.players)
         {
-            balance += seated == null || ServerHelper.isComputer(seated) ? 0 : seated.eastOrWest == player.eastOrWest ? 1 : -1;
+            balance += seated is null or { playerType: Player.PlayerType.Invisible } || ServerHelper.isComputer(seated) ? 0 : seated.eastOrWest == player.eastOrWest ? 1 : -1;
         }
 
         return balance != 0;

@@ -94,6 +94,7 @@ public class UI_FirstLoginSetNick : UI_Window
     {
         Logger.Log("SavedPwdInfo");
         UI_LoginController.SavedPwdInfo();
+        UI_LoginController.rememberWayIn(hasName: true);
         allFinished = true;
         ToastTipMsgHelper.CloseToastWhenCloseWnd();
         Close();

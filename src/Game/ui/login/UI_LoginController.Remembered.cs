@@ -65,6 +65,9 @@ public partial class UI_LoginController
         return found;
     }
 
+    /// <summary>Guests come back by themselves as soon as they have a name. Until then they may have an account, and pressed the wrong button.</summary>
+    internal static void rememberWayIn(bool hasName) => Preferences.SetNumber(ComesAsGuest, SettingsManager.guestLogin && hasName ? 1 : 0);
+
     public int LoadTecentPlatformInfo()
     {
         var line = linesOf(_platformTecent).FirstOrDefault(static line => line.Contains(PlatformKey)) ?? "";

@@ -13,8 +13,12 @@ public partial class UI_LoginController
             return;
         }
 
-        Preferences.SetNumber(ComesAsGuest, SettingsManager.guestLogin ? 1 : 0);
-        Preferences.SetText(LastAccount, TextloginName.Text);
+        rememberWayIn(!showSetNick);
+        if (!SettingsManager.guestLogin)
+        {
+            Preferences.SetText(LastAccount, TextloginName.Text);
+        }
+
         UIManager.resetLobbyData();
         UIManager.getLobbyData().onLogin(selfPlayer, myRaceTeamID, plpack);
         var hub = UI_TolvManager._instance;

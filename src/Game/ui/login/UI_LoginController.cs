@@ -37,6 +37,7 @@ public partial class UI_LoginController : UI_Window
     public void SetToLogin()
     {
         LoginGo.Active = true;
+        _goSubDialog.Active = false;
         OfferWaysIn();
         if (goesStraightIn && Preferences.GetNumber(ComesAsGuest) != 0)
         {
@@ -47,8 +48,18 @@ public partial class UI_LoginController : UI_Window
         goesStraightIn = false;
     }
 
-    /// <summary>A login has taken them away. When the session ends before the lobby is there, the player needs them again.</summary>
-    public void OfferWaysIn() => _goSubDialog.Active |= !_goMainDialog.Active && !_goRememberDialog.Active;
+    /// <summary>
+    /// A login has taken them away. When the session ends before the lobby is there, the player needs them again. Whoever has an account finds
+    /// its form: behind the large button he would begin anew, as a guest.
+    /// </summary>
+    public void OfferWaysIn()
+    {
+        if (!_goSubDialog.Active && !_goMainDialog.Active && !_goRememberDialog.Active)
+        {
+            _goMainDialog.Active = TextloginName.Text != "" && Preferences.GetNumber(ComesAsGuest) == 0;
+            _goSubDialog.Active = !_goMainDialog.Active;
+        }
+    }
 
     public void SetFeadout()
     {

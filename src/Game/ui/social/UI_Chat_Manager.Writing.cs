@@ -177,6 +177,7 @@ public partial class UI_Chat_Manager
         ToWho.Usable = audienceOf(kAll).Count > 2;
         publicChat = ToWho.Usable ? publicChat : kAll;
         showToWho();
+        input.HasFocus = true;
     }
 
     private void showToWho() => LabelToWho.Key = publicChat == kTeam ? "ChatBattleSelf" : "ChatBattleAll";

@@ -87,7 +87,6 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         Object.Order = int.MaxValue;
         (ChatUnFoldRoot.Active, GoFoldUI.Object.Active, Behind.Active) = (true, false, !inBattle);
         open(wanted());
-        input.HasFocus = true;
     }
 
     /// <summary>Whoever turns to the chat with a fighter in hand puts him back.</summary>

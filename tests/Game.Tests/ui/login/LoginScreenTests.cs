@@ -2,6 +2,13 @@ namespace Ostrel.Game.Tests;
 
 public sealed class LoginScreenTests : LobbyScreenTest
 {
+    public override void Dispose()
+    {
+        Preferences.Remove("login.account");
+        Preferences.Remove("login.guest");
+        base.Dispose();
+    }
+
     /// <summary>The file of an older client may hold a password, too; it is none of this one's business.</summary>
     [Fact]
     public void Who_played_with_an_older_client_finds_his_account_in_the_form()
@@ -20,6 +27,32 @@ public sealed class LoginScreenTests : LobbyScreenTest
         {
             File.Delete(file);
         }
+    }
+
+    /// <summary>Behind the large button he would begin anew, as a guest.</summary>
+    [Theory]
+    [InlineData("ann@example.com", true)]
+    [InlineData("", false)]
+    public void Who_came_with_an_account_finds_its_form(string account, bool hasForm)
+    {
+        Preferences.SetText("login.account", account);
+        var login = title();
+        login.SetToLogin();
+        Assert.Equal((hasForm, !hasForm), (login._goMainDialog.Active, login._goSubDialog.Active));
+    }
+
+    /// <summary>He may have an account, and pressed the wrong button.</summary>
+    [Fact]
+    public void A_guest_comes_back_by_himself_once_he_has_a_name()
+    {
+        Preferences.SetText("login.account", "ann@example.com");
+        title();
+        (SettingsManager.guestLogin, UI_LoginController.showSetNick) = (true, true);
+        UIDelegate.Instance.showLoginOK(PlayerManager.player, 0, new PlayerLPack(), 0);
+        Assert.Equal((0, "ann@example.com"), (Preferences.GetNumber("login.guest"), Preferences.GetText("login.account")));
+        UI_PrefabMgr.getWndComponent<UI_FirstLoginSetNick>(WND.FIRST_LOGIN_SET_NICK).OnOkClicked();
+        reply<ChangeNameOrImage>(static _ => true);
+        Assert.Equal(1, Preferences.GetNumber("login.guest"));
     }
 
     [Fact]

@@ -42,6 +42,20 @@ public sealed class ChatTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Whoever_opens_a_talk_writes_at_once_also_from_the_list()
+    {
+        openTalk();
+        var chat = UI_Chat_Manager.instance.Found();
+        Assert.True(field().HasFocus);
+        chat.ReturnFirstUI();
+        Assert.False(field().HasFocus);
+        chat.cards.Object.GetAllInTree<ChatCardController>().First().OnTapped();
+        Assert.True(field().HasFocus);
+
+        InputField field() => chat.whichChat.First(static one => one.Object.Active).input;
+    }
+
+    [Fact]
     public void The_back_key_closes_the_emoticons_and_then_the_chat()
     {
         openTalk();
