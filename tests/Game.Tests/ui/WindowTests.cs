@@ -58,6 +58,8 @@ public sealed class WindowTests : IDisposable
     [InlineData("Msg_Diamond_Lack_To_mall")]
     [InlineData("wnd_tolv_tmp_info_panel")]
     [InlineData("wnd_final")]
+    [InlineData("Wnd_Ostrel_Create")]
+    [InlineData("Wnd_Ostrel_Main")]
     public void The_back_key_leads_out_of_what_has_no_cross(string name)
     {
         var window = Assert.Single(Sources.Windows(name));

@@ -246,6 +246,12 @@ public partial class UI_Controler_BattleField : UI_Window
             economy.ShowWhatCanBeBought();
         }
 
+        // While the others build, whoever has been away finds an empty field and nothing to build with.
+        if (!replay && !UI_WndFinalControler.pvc && UI_WndFinalControler.iAmIsInvitedIn && UI_Controler_Enter.saveTypeID == ModelType.Personal)
+        {
+            AddAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("battle.back"), null, -1);
+        }
+
         // The battle may have ended while it was loaded. The result can only take the place of a screen that has been entered.
         LogicEventListener.addObserver(null, end.OnReport, null, null, null);
     }

@@ -5,6 +5,11 @@ public partial class SettingsManager
 {
     private const int ShortestKey = 5;
 
+    /// <summary>The last player on this device who can be found from others, too.</summary>
+    private const string SecuredPlayer = "login.secured";
+
+    private static bool isSecured => Preferences.GetText(SecuredPlayer) == $"{Lobby.Me}";
+
     public InputField TextloginName, TextLoginPwd;
 
     /// <summary>Asks for a one-time code; once is enough.</summary>
@@ -61,5 +66,16 @@ public partial class SettingsManager
         }
     }
 
-    private static void OnVerifyAccountKeyResult(byte ret) => tell(ret != 0 ? "settings.bound" : "settings.notBound");
+    private void OnVerifyAccountKeyResult(byte ret)
+    {
+        if (ret == 0)
+        {
+            tell("settings.notBound");
+            return;
+        }
+
+        tell("settings.bound");
+        Preferences.SetText(SecuredPlayer, $"{Lobby.Me}");
+        showBasics();
+    }
 }

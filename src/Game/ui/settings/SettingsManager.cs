@@ -93,6 +93,11 @@ public partial class SettingsManager : Tool_MainTab_Btn
 
         goOfficialSiteBtn.Active = officialSiteEnable;
         UIManager.SetVersion(lblVersion);
+        showBasics();
+    }
+
+    private void showBasics()
+    {
         InitTabs(Basic);
         Out_OnTabClick(Basic);
         ShowTabs();
@@ -104,7 +109,7 @@ public partial class SettingsManager : Tool_MainTab_Btn
     public void ShowTabs()
     {
         tabItems[Identity].Object.Active = realNameEnable && Texts.Language != UIManager.EnLang;
-        tabItems[Binding].Object.Active = guestLogin;
+        tabItems[Binding].Object.Active = guestLogin && !isSecured;
         tabItems[Basic].Object.Parent!.Need<GridLayout>().LayOutSoon();
         var isAlone = !tabItems[Identity].Object.Active && !tabItems[Binding].Object.Active;
         if (tabItems[Basic].Object.Active == isAlone)

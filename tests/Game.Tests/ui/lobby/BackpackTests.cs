@@ -113,6 +113,12 @@ public sealed class BackpackTests : LobbyScreenTest
     {
         TestInterface.Tap(part("Content/About/Aside"));
         TestInterface.Wait(0.5f);
+        Assert.True(UI_WayOut.GoBack());
+        TestInterface.Wait(0.5f);
+        Assert.Equal(2, part("Content/List/Rows").Need<RecordList>().Count);
+
+        TestInterface.Tap(part("Content/About/Aside"));
+        TestInterface.Wait(0.5f);
         TestInterface.Tap(UI_PrefabMgr.getWnd(WND.MSG_BACKPACK_IDENTY).ChildByPath("Box/Yes"));
         TestInterface.Wait(0.1f);
         Assert.Equal(1, part("Content/List/Rows").Need<RecordList>().Count);

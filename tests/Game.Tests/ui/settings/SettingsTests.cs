@@ -18,4 +18,20 @@ public sealed class SettingsTests : LobbyScreenTest
         var places = settings.tabItems.Where(static tab => tab.Object.Active).Select(static tab => tab.Object.LocalPosition).ToArray();
         Assert.Equal(3, places.Distinct().Count());
     }
+
+    /// <summary>The page says that the account exists on this device only.</summary>
+    [Fact]
+    public void Whose_account_is_secured_is_no_longer_asked_to_secure_it()
+    {
+        const int basics = 0, secure = 2;
+        SettingsManager.guestLogin = true;
+        UI_PrefabMgr.showWnd(WND.SETTINGS);
+        var settings = Scenes.All<SettingsManager>().Single();
+        settings.Out_OnTabClick(secure);
+        (settings.TextloginName.Text, settings.TextLoginPwd.Text) = ("ann@example.com", "rowan tree");
+        settings.OnClickBindBtn();
+        reply<VerifyAccountKey>(static _ => true, new VerifyAccountKey.Answer(1));
+        Assert.Equal((false, true), (settings.tabItems[secure].Object.Active, settings.RootsGo[basics].Active));
+        Preferences.Remove("login.secured");
+    }
 }
