@@ -10,6 +10,8 @@ public class LabelRankUpRuleTimeRefresh : Component
         var (begin, end) = (begins, ends);
         BJTimeAsStandardHelper.GetTimeAsBJTime(ref begin);
         BJTimeAsStandardHelper.GetTimeAsBJTime(ref end);
-        Need<Label>().Text = Texts.Get("RankRuleFirstToFour").Replace("{0}", $"{begin:hh\\:mm}").Replace("{1}", $"{end:hh\\:mm}");
+        var until = $"{end:hh\\:mm}";
+        until = end < begin ? Texts.Get("rank.next_day").Replace("{0}", until) : until;
+        Need<Label>().Text = Texts.Get("RankRuleFirstToFour").Replace("{0}", $"{begin:hh\\:mm}").Replace("{1}", until);
     }
 }
