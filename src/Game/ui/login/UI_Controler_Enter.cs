@@ -21,7 +21,6 @@ public partial class UI_Controler_Enter : UI_Window
 
     public static int ruleID { get => visit.rule; set => visit.rule = value; }
     public static int prevOperation { get => visit.prevOperation; set => visit.prevOperation = value; }
-    [NoCaller("the room's own mode decides; this one is what was chosen")]
     public static ModelType saveTypeID { get => visit.mode; set => visit.mode = value; }
 
     /// <summary>Seconds for which the player may not play, because he left others alone.</summary>
