@@ -144,11 +144,10 @@ internal sealed class AccountService(
             if (isTried)
             {
                 tries.Count(who);
-            }
-
-            if (isTried && !isKnown)
-            {
-                triesOfStrangers.Count(name);
+                if (!isKnown)
+                {
+                    triesOfStrangers.Count(name);
+                }
             }
 
             return;

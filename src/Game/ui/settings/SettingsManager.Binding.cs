@@ -8,7 +8,10 @@ public partial class SettingsManager
     /// <summary>The last player on this device who can be found from others, too.</summary>
     private const string SecuredPlayer = "login.secured";
 
-    private static bool isSecured => Preferences.GetText(SecuredPlayer) == $"{Lobby.Me}";
+    /// <summary>Two servers may give the same number.</summary>
+    private static string me => $"{Lobby.Me}-{PlayerManager.myPlayer?.registeTime}";
+
+    private static bool isSecured => Preferences.GetText(SecuredPlayer) == me;
 
     public InputField TextloginName, TextLoginPwd;
 
@@ -75,7 +78,7 @@ public partial class SettingsManager
         }
 
         tell("settings.bound");
-        Preferences.SetText(SecuredPlayer, $"{Lobby.Me}");
+        Preferences.SetText(SecuredPlayer, me);
         showBasics();
     }
 }
