@@ -123,15 +123,7 @@ public sealed class Client
         order.Enqueue(((commandID, etag), now));
         while (order.Count > 1 && (order.Count > MostAnswers || answerBytes > MostAnswerBytes || now - order.Peek().Since > answerMemory))
         {
-            var (old, since) = order.Dequeue();
-            if (answers[old].IsLasting)
-            {
-                lasting.Enqueue((old, since));
-            }
-            else
-            {
-                Forget(old);
-            }
+            ForgetOldest();
         }
 
         while (lasting.Count > 0 && (lasting.Count > MostAnswers || answerBytes > MostAnswerBytes || now - lasting.Peek().Since > Sessions.AnswerMemory))
@@ -156,6 +148,15 @@ public sealed class Client
 
     internal byte[]? Recall(int commandID, long etag) => server.Answers.Read(answers.GetValueOrDefault((commandID, etag)).Answer);
 
+    /// <summary>All but what it has bought or given, and the latest, which is still being answered.</summary>
+    internal void ForgetAsked()
+    {
+        while (order.Count > 1)
+        {
+            ForgetOldest();
+        }
+    }
+
     /// <summary>The server has forgotten the client. Nobody else makes room for others where its answers lie.</summary>
     internal void ForgetAnswers()
     {
@@ -168,6 +169,20 @@ public sealed class Client
         order.Clear();
         lasting.Clear();
         answerBytes = 0;
+    }
+
+    /// <summary>Unless it lasts.</summary>
+    private void ForgetOldest()
+    {
+        var (old, since) = order.Dequeue();
+        if (answers[old].IsLasting)
+        {
+            lasting.Enqueue((old, since));
+        }
+        else
+        {
+            Forget(old);
+        }
     }
 
     private void Forget((int CommandID, long Etag) command)

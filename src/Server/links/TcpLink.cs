@@ -83,6 +83,11 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 
         Close();
         await writing;
+
+        // The client is remembered for minutes, and with it his link: not what he never took.
+        while (outgoing.Reader.TryRead(out _))
+        {
+        }
     }
 
     /// <summary>

@@ -89,9 +89,10 @@ internal sealed class Sessions(GameServer server, Store store)
             Moved?.Invoke(playerID);
         }
 
-        if (ClientOf(playerID) is { } other)
+        if (ClientOf(playerID) is { } other && other != client)
         {
             other.PlayerID = 0;
+            ForgetAnswers(other);
         }
 
         speakers[playerID] = client;
@@ -110,8 +111,18 @@ internal sealed class Sessions(GameServer server, Store store)
         Leave(client);
         var player = client.PlayerID;
         (client.PlayerID, client.IsOutdated) = (0, false);
+        ForgetAnswers(client);
         store.Change("DELETE FROM session WHERE client = $1", client.Key);
         Changed?.Invoke(player);
+    }
+
+    /// <summary>
+    /// Its player has gone, and it asks no more. Whoever came with one client after the other would fill memory and disk with what they were told.
+    /// </summary>
+    private void ForgetAnswers(Client client)
+    {
+        client.ForgetAsked();
+        store.Change("DELETE FROM answer WHERE client = $1", client.Key);
     }
 
     public void Leave(Client client)

@@ -66,6 +66,40 @@ public sealed partial class HostileClientTests : IDisposable
         }
     }
 
+    /// <summary>A minute passes before the server forgets a client that another one has replaced.</summary>
+    [Fact]
+    public void Whoever_logs_in_anew_again_and_again_fills_no_memory()
+    {
+        const int login = 1, question = 2, much = 10_000, player = 7;
+        using var store = new Store(Path.Combine(server.Folder, "another"));
+        store.Change("INSERT INTO player (id, name, registered) VALUES ($1, 'eve', 0)", player);
+        store.Commit();
+        using var gate = new GameServer(store);
+        gate.Commands.Take(login, request =>
+        {
+            gate.Sessions.Begin(request.Client, player);
+            request.Answer();
+        });
+        gate.Commands.Answer(question, static _ =>
+        {
+            var answer = new NetBeanKVMap();
+            answer.setByteArray(NetBeanKVMap.KEY1, new byte[much]);
+            return answer;
+        });
+        var port = gate.Open("G00002").Port;
+        for (var visit = 0; visit < 10; visit++)
+        {
+            using var eve = new Peer(port);
+            eve.Ask(login, new NetBeanKVMap(), ServiceNode);
+            for (var i = 0; i < 100; i++)
+            {
+                eve.Ask(question, new NetBeanKVMap(), ServiceNode);
+            }
+        }
+
+        Assert.InRange(gate.Answers.Blocks * 128, 1, 3 * 100 * much);
+    }
+
     [Fact]
     public void Whoever_asks_for_much_only_keeps_himself_waiting()
     {
