@@ -21,8 +21,14 @@ internal sealed class AccountService(
     /// <summary>Of one name, from all addresses together. Devices that have been in before don't count, so nobody can lock a player out.</summary>
     private readonly TryLimit triesOfStrangers = new(50, TimeSpan.FromHours(1));
 
-    /// <summary>Of one address. Whoever plays on the server's own machine may have as many as he likes.</summary>
-    private readonly TryLimit newAccounts = new(20, TimeSpan.FromHours(1));
+    /// <summary>
+    /// Wrong ones from one address, whatever the names, and from devices that were never in. The most usual password opens an account out of some
+    /// hundred.
+    /// </summary>
+    private readonly TryLimit guesses = new(100, TimeSpan.FromHours(1));
+
+    /// <summary>Of one address: a whole class may come together. Whoever plays on the server's own machine may have as many as he likes.</summary>
+    private readonly TryLimit newAccounts = new(100, TimeSpan.FromHours(5));
 
     /// <param name="RealNames">Players can prove their names.</param>
     /// <param name="OfficialSite">The settings lead to the game's page.</param>
@@ -113,27 +119,36 @@ internal sealed class AccountService(
     /// <summary>The first login with a name makes the account.</summary>
     private void LogInNamed(ClientRequest request, string name, LoginPack login)
     {
-        // One address can't lock another one's player out.
-        var who = $"{request.Link.PeerAddress} {name}";
-        if (tries.IsReached(who))
-        {
-            throw new Refusal(ErrorCodes.Ec_Too_Many_Tries, "Too many tries: wait ten minutes.");
-        }
-
         var password = login.password_;
         name = "name:" + name;
         if (Find(name) is { } account)
         {
-            var isKnown = store.Number("SELECT count(*) FROM known_device WHERE player = $1 AND device = $2", account.Player, DeviceOf(login, account.Player)) > 0;
-            if (!isKnown && triesOfStrangers.IsReached(name))
+            var device = DeviceOf(login, account.Player);
+            var isKnown = store.Number("SELECT count(*) FROM known_device WHERE player = $1 AND device = $2", account.Player, device) > 0;
+
+            var (address, isLocal) = (request.Link.PeerAddress.ToString(), IPAddress.IsLoopback(request.Link.PeerAddress));
+
+            // Nobody can lock another one's player out: neither from elsewhere, nor a neighbour at the same address.
+            var who = $"{(isKnown ? device : address)} {name}";
+            if (tries.IsReached(who))
             {
-                throw new Refusal(ErrorCodes.Ec_Too_Many_Tries, "Too many tries for this name: wait an hour, or come from a device that you have used before.");
+                throw new Refusal(ErrorCodes.Ec_Too_Many_Tries, "Too many tries: wait ten minutes.");
+            }
+
+            if (!isKnown && (triesOfStrangers.IsReached(name) || guesses.IsReached(address)))
+            {
+                throw new Refusal(ErrorCodes.Ec_Too_Many_Tries, "Too many tries for this name or from this address: wait an hour, or come from a device that you have used before.");
             }
 
             var isTried = server.Defer(request, (name, password), () => account.Password.Matches(password), isRight =>
             {
                 if (!isRight)
                 {
+                    if (!isKnown && !isLocal)
+                    {
+                        guesses.Count(address);
+                    }
+
                     throw new Refusal(ErrorCodes.Ec_Bad_Password);
                 }
 

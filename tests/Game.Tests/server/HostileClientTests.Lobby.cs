@@ -112,19 +112,23 @@ public sealed partial class HostileClientTests
         ann.LogIn("Ann", named, "right");
         Assert.Equal(ann.PlayerID, ann.LogIn("Ann", named, "right").player.playerid_);
         var refused = 0;
-        for (var i = 2; i < 16; i++)
+        for (var i = 2; i < 13; i++)
         {
             using var eve = new Peer(server.Host.Gateway.Port, from: $"127.0.0.{i}");
-            for (var j = 0; j < 4; j++)
+            for (var j = 0; j < 5; j++)
             {
                 refused += logIn(eve, "wrong", "eve").getErrorComment()?.StartsWith("Too many", StringComparison.Ordinal) == true ? 1 : 0;
             }
         }
 
-        Assert.Equal(6, refused);
+        Assert.Equal(5, refused);
         using var other = new Peer(server.Host.Gateway.Port, from: "127.0.0.99");
         Assert.NotEqual(0, logIn(other, "right", "eve").getErrorCode());
         Assert.Equal(0, logIn(other, "right", "Ann").getErrorCode());
+
+        // Eve lives next door, and has used up the tries of their address.
+        using var home = new Peer(server.Host.Gateway.Port, from: "127.0.0.2");
+        Assert.Equal(0, logIn(home, "right", "Ann").getErrorCode());
 
         static NetBeanKVMap logIn(Peer from, string password, string device) =>
             from.Ask(new Login(new LoginPack { logintype_ = (byte)named, playername_ = "Ann", serialnumber_ = device, password_ = password }));
@@ -143,6 +147,11 @@ public sealed partial class HostileClientTests
         var stored = 0L;
         server.Change(store => stored = store.Number("SELECT count(*) FROM answer"));
         Assert.InRange(stored, 256, 800);
+
+        // Nor who does so with one client after the other.
+        server.Connect("eve");
+        server.Change(store => stored = store.Number("SELECT count(*) FROM answer"));
+        Assert.InRange(stored, 1, 10);
     }
 
     [Fact]
