@@ -34,12 +34,12 @@ internal sealed class RaceBattles(Store store, RaceTeams teams, RaceService race
                 UPDATE race_team SET score = score + $2, wins = wins + $3, losses = losses + 1 - $3, streak = (streak + 1) * $3,
                     races = CASE race_day WHEN $4 THEN races + 1 ELSE 1 END, race_day = $4,
                     best_time = CASE WHEN score + $2 > best_score THEN $5 ELSE best_time END, best_score = max(best_score, score + $2)
-                WHERE id = $1
+                WHERE id = $1 AND (race_day <> $4 OR races < $6)
                 """,
-                id, score, won ? 1 : 0, Clock.Day, Clock.Seconds) > 0;
+                id, score, won ? 1 : 0, Clock.Day, Clock.Seconds, rules.RacesADay) > 0;
             if (!isKnown)
             {
-                // The team was dropped meanwhile.
+                // The team was dropped meanwhile, or had opened more rooms than it has races left.
                 continue;
             }
 

@@ -10,6 +10,8 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
 
     private static int Season => (Clock.Now.Year * 100) + Clock.Now.Month;
 
+    private static long SeasonBegan => new DateTimeOffset(Clock.Now.Year, Clock.Now.Month, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+
     public RaceTeam Find(long id) =>
         store.List($"SELECT {RaceTeam.Columns} FROM race_team WHERE id = $1", RaceTeam.Read, id).SingleOrDefault() ?? throw new Refusal(TeamGone, "That team is gone.");
 
@@ -85,7 +87,9 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
                 RaceTeam.Read, area.Code, Season, place - 1) is [var team])
             {
                 var goods = book.Read(prize.Goods);
-                foreach (var member in Members(team.ID))
+
+                // Whoever has come since had no part in it, and may have his prize from another team.
+                foreach (var member in store.List("SELECT player FROM race_member WHERE team = $1 AND joined < $2", static row => row.GetInt64(0), team.ID, SeasonBegan))
                 {
                     mails.Send(member, MailTexts.Store(MailTexts.Race, place, team.Name), goods);
                 }

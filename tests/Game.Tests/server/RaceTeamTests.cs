@@ -73,6 +73,7 @@ public sealed class RaceTeamTests : IDisposable
     public void When_a_month_ends_the_best_get_their_prizes_once_and_all_begin_anew()
     {
         Peer[] founders = [.. new[] { "ann", "bob", "cid" }.Select(server.Connect)];
+        var late = server.Connect("dan");
         server.Change(store =>
         {
             foreach (var (place, founder) in founders.Index())
@@ -80,12 +81,14 @@ public sealed class RaceTeamTests : IDisposable
                 store.Change("INSERT INTO race_team (name, badge, area, creator, created, season, score, wins) VALUES ($1, '', 1, $2, 0, 200001, $3, 4)", $"team {place}", founder.PlayerID, 90 - (place * 45));
                 store.Change("INSERT INTO race_member (player, team, joined) VALUES ($1, last_insert_rowid(), 0)", founder.PlayerID);
             }
+
+            store.Change("INSERT INTO race_member (player, team, joined) SELECT $1, id, $2 FROM race_team WHERE name = 'team 0'", late.PlayerID, Clock.Seconds);
         });
 
         Patience.Until(() => old() == 0);
         server.Restart();
         System.Threading.Thread.Sleep(2000);
-        Assert.Equal(["1\nteam 0", "2\nteam 1", ""], founders.Select(founder =>
+        Assert.Equal(["1\nteam 0", "2\nteam 1", "", ""], founders.Append(late).Select(founder =>
         {
             var letters = new List<string>();
             server.Change(store => letters = store.List("SELECT text FROM mail WHERE player = $1", static row => row.GetString(0), founder.PlayerID));
