@@ -12,7 +12,7 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
     /// Of one player, to all his friends. They wait for as long as nobody fetches them: whoever had enough accounts could fill the disk with what
     /// these tell each other.
     /// </summary>
-    private const int MostWaitingVoices = 100;
+    private const int MostWaitingVoices = 100, MostWaitingLines = 2000;
 
     /// <summary>What a line can be, besides text.</summary>
     private const byte Voice = 2;
@@ -165,6 +165,7 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
         if (request.chat == null || request.chat.audio_?.Length > ChatService.MostAudio
             || (request.chat.contexttype_ == Voice && request.chat.audio_ is not { Length: > 0 })
             || store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1 AND receiver = $2", player, other) >= MostWaitingChats
+            || store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1", player) >= MostWaitingLines
             || (request.chat.audio_ is { Length: > 0 }
                 && store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1 AND length(audio) > 0", player) >= MostWaitingVoices))
         {
@@ -190,9 +191,10 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
 
     private GetOfflineChats.Answer ListChats(long player, GetOfflineChats request)
     {
-        // The client asks for each voice by itself.
-        var all = FindChats("receiver = $1", "NULL", player);
-        return new GetOfflineChats.Answer(economy.Page(request.page, all.Count), new LinkedList<FriendChartPack>(economy.Cut(all, request.page)));
+        // The client asks for each voice by itself. Thousands of lines may wait: only those of the page are read.
+        var shown = FindChats("time IN (SELECT time FROM friend_chat WHERE receiver = $1 ORDER BY time LIMIT $2 OFFSET $3)", "NULL", player, (int)economy.PageSize, economy.FirstOf(request.page));
+        var count = (int)store.Number("SELECT count(*) FROM friend_chat WHERE receiver = $1", player);
+        return new GetOfflineChats.Answer(economy.Page(request.page, count), new LinkedList<FriendChartPack>(shown));
     }
 
     private GetOfflineAudio.Answer FindAudio(long player, GetOfflineAudio request) => new(
