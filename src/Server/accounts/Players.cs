@@ -12,6 +12,15 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
     public Dictionary<long, Profile> Find(IEnumerable<long> ids) =>
         store.List($"SELECT {Profile.Columns} FROM player WHERE id IN (SELECT value FROM json_each($1))", Profile.Read, Numbers.ToJson(ids)).ToDictionary(static player => player.ID);
 
+    /// <summary>They are friends, or belong to the same guild or race team.</summary>
+    public bool KnowEachOther(long one, long other) => store.Number(
+        """
+        SELECT EXISTS (SELECT 1 FROM friend WHERE player = $1 AND friend = $2)
+            OR (SELECT guild FROM guild_member WHERE player = $1) = (SELECT guild FROM guild_member WHERE player = $2)
+            OR (SELECT team FROM race_member WHERE player = $1) = (SELECT team FROM race_member WHERE player = $2)
+        """,
+        one, other) > 0;
+
     /// <summary>A new player with what everybody starts with.</summary>
     /// <param name="language">Of the client: the name is given in it.</param>
     public long Create(byte language)

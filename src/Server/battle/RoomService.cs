@@ -25,6 +25,9 @@ internal sealed class RoomService : IDisposable
     /// <summary>Of one guest by one host: each invitation opens a window.</summary>
     private readonly TryLimit invitations = new(1, TimeSpan.FromSeconds(5));
 
+    /// <summary>Of one guest by all whom he doesn't know. Somebody with twenty accounts could cover his screen with windows.</summary>
+    private readonly TryLimit invitationsOfStrangers = new(5, TimeSpan.FromMinutes(1));
+
     public RoomService(GameServer server, Players players, BattleService battles, RaceBattles races, Matchmaker matchmaker)
     {
         this.server = server;
@@ -257,13 +260,19 @@ internal sealed class RoomService : IDisposable
         foreach (var guest in (invitation.invited ?? []).Take(MostInvited).Where(guest => sessions.ClientOf(guest) != null && !room.Has(guest)))
         {
             room.Invite(guest);
-            var who = $"{room.Host} {guest}";
-            if (invitations.IsReached(who))
+            var (who, whom) = ($"{room.Host} {guest}", $"{guest}");
+            var isKnown = players.KnowEachOther(room.Host, guest);
+            if (invitations.IsReached(who) || (!isKnown && invitationsOfStrangers.IsReached(whom)))
             {
                 continue;
             }
 
             invitations.Count(who);
+            if (!isKnown)
+            {
+                invitationsOfStrangers.Count(whom);
+            }
+
             sessions.Tell(guest, new InviteToTeam.Notice(host.ID, host.Name, room.Rule, room.Team.modeid_, invitation.version, room.Team, invitation.position));
         }
 
