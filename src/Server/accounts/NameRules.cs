@@ -11,6 +11,10 @@ public sealed record NameRules(string[] Words, string[] Parts)
     /// <summary>What a player is called until he chooses a name.</summary>
     public static string GuestName(long player, byte language) => $"{(language == ClientInfo.Chinese ? ChineseGuest : Guest)}{player}";
 
+    /// <summary>Whether it is the same player's, as the store tells them apart: for it only A to Z have capitals, so "Jörg" and "JÖRG" are two.</summary>
+    public static bool AreSame(string name, string other) => name.Length == other.Length
+        && name.Zip(other).All(static pair => pair.First == pair.Second || (char.IsAsciiLetter(pair.First) && (pair.First ^ pair.Second) == 'a' - 'A'));
+
     public bool Allows(string name, long player)
     {
         var plain = name.Normalize(NormalizationForm.FormKC).ToLowerInvariant();

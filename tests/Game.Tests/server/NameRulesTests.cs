@@ -14,6 +14,14 @@ public class NameRulesTests
         Assert.True(rules.Allows(name, 7));
         Assert.False(rules.Allows(another, 7));
     }
+
+    /// <summary>The store lets both have their names. What is sent to one isn't the other's.</summary>
+    [Theory]
+    [InlineData("ann", "ANN", true)]
+    [InlineData("j\u00f6rg", "J\u00d6RG", false)]
+    [InlineData("ann@home", "ann`home", false)]
+    public void Names_are_told_apart_as_the_store_does(string name, string other, bool areSame) => Assert.Equal(areSame, NameRules.AreSame(name, other));
+
     /// <summary>Guilds like to write their realm in brackets.</summary>
     [Fact]
     public void Whoever_writes_a_sign_that_nobody_may_use_hears_which()
