@@ -5,7 +5,8 @@ public sealed record Economy(
     Economy.StartGoods Start, Economy.FighterWeek Week, Economy.LevelSteps Levels, Economy.PriceList Prices, Economy.BattleRules Battle, Economy.BattleRewards Rewards, Economy.DrawRules Draws, Economy.TaskRules Tasks, Economy.FarmRules Farm, int Backpack, short PageSize, Economy.ComputerBattleGain ComputerBattle,
     Economy.NovicePack Novice, Economy.SignInCalendar SignIn, Economy.VipLevels Vip)
 {
-    private const string VipFrame = "frame:VIPFrame";
+    /// <summary>Clients show it whatever stands before it.</summary>
+    private const string VipFrame = "VIPFrame";
 
     public sealed record StartGoods(short[] Race, string Hero, Dictionary<string, int> Goods);
 
@@ -87,7 +88,7 @@ public sealed record Economy(
     /// <summary>Whether the player may wear the frame that an image names behind its avatar.</summary>
     public bool HasFrame(long purchasedDiamonds, string image)
     {
-        var number = image?.IndexOf(VipFrame, StringComparison.Ordinal) is { } at and >= 0 ? image[(at + VipFrame.Length)..] : "";
+        var number = image?.IndexOf(VipFrame, StringComparison.OrdinalIgnoreCase) is { } at and >= 0 ? image[(at + VipFrame.Length)..] : "";
         return number == "" || (int.TryParse(number, out var frame) && frame > 0 && frame <= Vip.FrameLevels.Length && VipLevel(purchasedDiamonds) >= Vip.FrameLevels[frame - 1]);
     }
 
