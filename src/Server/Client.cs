@@ -88,9 +88,19 @@ public sealed class Client
         Send(ServerFrame.Request(source, BroadcastCommand, values));
     }
 
+    /// <summary>So many links were given up by the client before this server noticed it. What was last said there nobody has heard.</summary>
+    internal int DeadLinks { get; private set; }
+
     /// <summary>It has opened another link, and asked nothing there yet.</summary>
     internal void Greet(Link opened)
     {
+        // It has one link to each node. The one before may look open for half a minute more, and would swallow all news.
+        foreach (var old in new[] { Link, spare }.OfType<TcpLink>().Where(old => old.IsOpen && old != opened && old.Node == opened.Node))
+        {
+            old.Close();
+            DeadLinks++;
+        }
+
         if (IsHere)
         {
             spare = opened;

@@ -43,8 +43,9 @@ internal sealed partial class BattleTable
     private void Watch(Seat seat, DateTime now)
     {
         var isHere = seat.Client?.IsHere == true && seat.Client.PlayerID == seat.PlayerID;
-        if (isHere && seat.LostSince != null)
+        if (isHere && (seat.LostSince != null || seat.DeadLinks != seat.Client!.DeadLinks))
         {
+            seat.DeadLinks = seat.Client!.DeadLinks;
             seat.IsBehind = true;
             TellController(seat);
         }

@@ -108,6 +108,7 @@ internal sealed partial class BattleTable
         var isKnown = seat.Client == request.Client;
         var isFirst = seat.Client == null;
         seat.Client = request.Client;
+        seat.DeadLinks = request.Client.DeadLinks;
         seat.LostSince = null;
         if (Round > 0)
         {

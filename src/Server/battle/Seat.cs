@@ -55,6 +55,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>Others wait for him: he is here and knows the running step.</summary>
     public bool IsAwaited => IsPlaying && LostSince == null && Level == null;
 
+    /// <summary>Those of his client's dead links after which he was told again.</summary>
+    public int DeadLinks { get; set; }
+
     /// <summary>He may have missed news, and is told again until he shows that he knows the running round.</summary>
     public bool IsBehind { get; set; }
 

@@ -42,6 +42,23 @@ public sealed partial class BattleTableTests
         Assert.Equal(1, again.hear<FinishBuild.Notice>(FinishBuild.ID).round.curround_);
     }
 
+    /// <summary>It has died without a word, and looks open at the server when he has the next one.</summary>
+    [Fact]
+    public void Who_misses_a_rounds_end_on_a_dead_link_hears_it_on_the_next()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        beginFight(ann, bob);
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+        bob.hear<FinishBuild.Notice>(FinishBuild.ID);
+        ann.endFight();
+        bob.endFight();
+        ann.hear<EndRound.Notice>(EndRound.ID);
+
+        using var again = new Fighter(host, "bob", bob);
+        Assert.Equal(2, again.hear<EndRound.Notice>(EndRound.ID).round.curround_);
+    }
+
     /// <summary>He looks for another battle, and has to wait. It is the others who must hear that their fight begins without him.</summary>
     [Fact]
     public void The_others_hear_of_it_when_one_flees_to_another_battle_and_may_not() => fightInPairs((all, _) =>
