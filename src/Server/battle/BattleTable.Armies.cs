@@ -29,6 +29,14 @@ internal sealed partial class BattleTable
 
         if (IsNow(order.round) && IsBuilding)
         {
+            if (seat.Ordered.TryGetValue(order.monsterID, out var unit))
+            {
+                seat.Ordered[order.monsterID] = new PlayerMonsterPack
+                {
+                    id_ = unit.id_, name_ = unit.name_, level_ = unit.level_, equipment_ = unit.equipment_, xpoint_ = order.monster.xpoint_, zpoint_ = order.monster.zpoint_,
+                };
+            }
+
             TellOthers(seat, new MoveFighter.Notice(seat.PlayerID, order.monsterID, order.monster, order.round, order.gold, order.food, order.troops));
         }
     }
@@ -41,7 +49,11 @@ internal sealed partial class BattleTable
             throw new Refusal();
         }
 
-        seat.Ordered.Remove(order.monsterID);
+        if (seat.Ordered.Remove(order.monsterID) && seat.Army.myplayermonsters_.FirstOrDefault(unit => unit.id_ == order.monsterID) is { } veteran)
+        {
+            seat.SaleLoss += seat.Ledger.WorthOf([veteran]) / 2;
+        }
+
         TellOthers(seat, new SellFighter.Notice(seat.PlayerID, order.monsterID, order.round, order.gold, order.food, order.troops));
     }
 
@@ -122,11 +134,43 @@ internal sealed partial class BattleTable
     {
         foreach (var seat in Seats)
         {
+            seat.SaleLoss = 0;
             seat.Ordered.Clear();
             foreach (var unit in seat.Army.myplayermonsters_)
             {
                 seat.Ordered[unit.id_] = unit;
             }
         }
+    }
+
+    /// <summary>
+    /// Whoever is lost before he ends his build step has told of each fighter that he built. They stand in the fight, and he has paid for them.
+    /// </summary>
+    private void TakeOrdered(Seat seat)
+    {
+        if (seat.Level != null || seat.HasReported || seat.Ordered.Values.SequenceEqual(seat.Army.myplayermonsters_))
+        {
+            return;
+        }
+
+        var army = new MonsterSyncReqPack { myplayermonsters_ = new LinkedList<PlayerMonsterPack>(seat.Ordered.Values), mywoodmonsters_ = seat.Army.mywoodmonsters_ };
+        var worth = seat.Ledger.WorthOf(army.myplayermonsters_) - seat.Ledger.WorthOf(seat.Army.myplayermonsters_);
+        var paid = worth + seat.SaleLoss;
+        var food = FoodOf(army) - FoodOf(seat.Army);
+        var purse = PurseOf(seat);
+        purse.gold_ -= (int)paid;
+        purse.food_ += food;
+        if ((seat.Ledger.Doubt(purse, army) ?? Twins(army) ?? Crowd(army.myplayermonsters_)) != null)
+        {
+            return;
+        }
+
+        seat.Ledger.Build(worth, paid);
+        seat.Resources.gold_ -= (int)paid;
+        seat.Resources.food_ += food;
+        seat.Resources.troops_ = (int)Math.Max(0, seat.Resources.troops_ + worth);
+        seat.Army = army;
+
+        int FoodOf(MonsterSyncReqPack fighters) => fighters.myplayermonsters_.Sum(unit => (int)data.needMonsterBasic(unit.name_).destroyFood);
     }
 }

@@ -23,6 +23,11 @@ internal sealed partial class BattleTable
     /// <summary>A client can open a battle in its first round only. With an army elsewhere it has no time to build there.</summary>
     private void Welcome(Seat seat, bool isFirst)
     {
+        if (IsBuilding)
+        {
+            TakeOrdered(seat);
+        }
+
         seat.IsReturning = !isFirst;
         seat.HasReturned |= !isFirst;
         seat.BuiltStep = default;

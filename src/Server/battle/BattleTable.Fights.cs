@@ -173,6 +173,7 @@ internal sealed partial class BattleTable
         dead.Clear();
         foreach (var seat in Playing)
         {
+            TakeOrdered(seat);
             foreach (var monster in seat.Army.myplayermonsters_)
             {
                 fighters[monster.id_] = monster;

@@ -109,6 +109,10 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>He could have paid for this army.</summary>
     public bool CanPay(IEnumerable<PlayerMonsterPack> army) => WorthOf(army) <= gold + invested.Gold + Tolerance;
 
+    /// <summary>For fighters of whom he has told one by one, where the report of his army is missing.</summary>
+    /// <param name="paid">What he has less for it than before.</param>
+    public void Build(long worth, long paid) => (gold, invested.Gold) = (gold - paid, invested.Gold + worth);
+
     // Orders come on two links, and nobody gives back what he has bought: the largest number holds.
 
     /// <returns>False for more than there can be.</returns>
@@ -339,7 +343,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     }
 
     /// <summary>What was paid for it.</summary>
-    private long WorthOf(IEnumerable<PlayerMonsterPack> army) => army.Sum(unit =>
+    public long WorthOf(IEnumerable<PlayerMonsterPack> army) => army.Sum(unit =>
     {
         var kind = data.needMonsterBasic(unit.name_);
         return kind.isHero ? (long)kind.gold + data.needHeroUpgradeInfo(kind.name).golds.Take(unit.level_).Skip(1).Sum() : kind.destroyGold;

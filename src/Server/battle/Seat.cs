@@ -99,6 +99,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>His army in the running build step as his orders tell of it, by id.</summary>
     public Dictionary<int, PlayerMonsterPack> Ordered { get; } = [];
 
+    /// <summary>What sales in the running build step have cost him: half of each fighter who has fought.</summary>
+    public long SaleLoss { get; set; }
+
     /// <summary>The wood monsters that he has ordered and paid for, and that have been in no fight.</summary>
     public List<WoodMonsterPack> Sent { get; } = [];
 

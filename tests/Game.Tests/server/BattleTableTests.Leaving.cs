@@ -97,5 +97,32 @@ public sealed partial class BattleTableTests
         }, 0, 0);
     });
 
+    [Fact]
+    public void Who_is_lost_while_he_builds_fights_with_what_he_has_built_and_paid_for()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var fighter = bob.unit(7, 1);
+        Assert.Equal(0, bob.ask(new BuildFighter(fighter, new RoundInfoPack { curround_ = 1, step_ = (byte)CommandLayer.RoundStep.Building }, 0, 0, 0)).getErrorCode());
+        bob.Dispose();
+        Thread.Sleep(1000);
+        ann.finishBuild();
+        check(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes);
+
+        using var again = new Fighter(host, "bob");
+        again.match();
+        again.join();
+        again.begin();
+        check(FinishBuild.Answer.read(again.finishBuild()).changes);
+
+        void check(MonsterSyncResPack table)
+        {
+            Assert.Equal([fighter.id_], table.newplayermonsters_.Select(static unit => unit.id_));
+            Assert.Equal(300 - new ScriptDataManager().needMonsterBasic(fighter.name_).gold, table.syncinfolist_.Single(purse => purse.playerid_ == bob.id).gold_);
+        }
+    }
+
     private static byte seatOf(Fighter player) => player.start.table.players_.Single(seat => seat.playerid_ == player.id).position_;
 }
