@@ -49,6 +49,7 @@ internal sealed partial class BattleService
         Relay<RecruitWoodCutter>(static (seat, order) => seat.Ledger.Recruit(order.count), (seat, order) => new RecruitWoodCutter.Notice(seat.PlayerID, order.count, order.gold, order.food));
         Relay<AddFood>(static (seat, order) => seat.Ledger.Feed(order.limit), (seat, order) => new AddFood.Notice(seat.PlayerID, order.limit, order.gold, order.lumber));
         Relay<UpgradeTech>(static (seat, order) => seat.Ledger.Learn(order.level), (seat, order) => new UpgradeTech.Notice(seat.PlayerID, order.level, order.gold, order.lumber));
+        Take<SyncMonsters>(static (table, seat, request, sync) => request.Answer(table.Sync(seat, sync)));
         Take<SellFighter>((table, seat, request, order) =>
         {
             table.Sell(seat, order);

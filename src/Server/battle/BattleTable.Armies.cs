@@ -134,7 +134,7 @@ internal sealed partial class BattleTable
     {
         foreach (var seat in Seats)
         {
-            seat.SaleLoss = 0;
+            (seat.SaleLoss, seat.HasAsked) = (0, false);
             seat.Ordered.Clear();
             foreach (var unit in seat.Army.myplayermonsters_)
             {

@@ -5,7 +5,8 @@ namespace Ostrel.Server;
 
 /// <summary>
 /// How a client gets into a battle, at its beginning or later. Whoever has missed news is told the latest round's end with the
-/// running step: his client leaps there, ends its build step within a second, and learns from the answer what stands on the table.
+/// running step: his client leaps there. While the others build it asks what stands on the table, and its player builds on. In a fight it ends its
+/// build step within a second, and learns that from the answer.
 /// </summary>
 internal sealed partial class BattleTable
 {
@@ -28,7 +29,7 @@ internal sealed partial class BattleTable
             TakeOrdered(seat);
         }
 
-        seat.IsReturning = !isFirst;
+        (seat.IsReturning, seat.HasAsked) = (!isFirst, false);
         seat.HasReturned |= !isFirst;
         seat.BuiltStep = default;
         seat.PaidOrders = kingOrders.Count;
@@ -71,11 +72,6 @@ internal sealed partial class BattleTable
                 var round = RoundNow();
                 var purse = IsFighting && !seat.IsReturning ? seat.PurseAtFight : WholePurseOf(seat);
                 LinkedList<SyncPack> purses = new(seat.RoundEnd.resources.Select(other => other.playerid_ == seat.PlayerID ? purse : other));
-                if (seat.IsReturning)
-                {
-                    round.step_ = (byte)(Step is RoundStep.PK or RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
-                }
-
                 tell(seat, seat.RoundEnd with { round = round, resources = purses, kings = IsFighting ? kingsAtFight : KingsNow() });
             }
 
@@ -85,6 +81,23 @@ internal sealed partial class BattleTable
                 TellOrders(seat);
             }
         }
+    }
+
+    /// <summary>What stands on the fields, for a new client in a build step. It shows nothing yet.</summary>
+    /// <returns>None for whoever has seen it himself.</returns>
+    public SyncMonsters.Answer? Sync(Seat seat, SyncMonsters sync)
+    {
+        if (!seat.IsReturning || !IsBuilding || !IsNow(sync.round))
+        {
+            return null;
+        }
+
+        (seat.IsReturning, seat.HasAsked) = (false, true);
+        return new SyncMonsters.Answer(RoundNow(), 0, new MonsterSyncResPack
+        {
+            newplayermonsters_ = new LinkedList<PlayerMonsterPack>(Seats.Where(static other => !other.HasLeft).SelectMany(static other => other.Ordered.Values).OrderBy(static unit => unit.id_)),
+            syncinfolist_ = new LinkedList<SyncPack>(Playing.Select(PurseOf)),
+        });
     }
 
     private ReadyForBattle.Notice StartFor(Seat seat, RoundInfoPack round) => new(

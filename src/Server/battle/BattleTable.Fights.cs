@@ -59,7 +59,8 @@ internal sealed partial class BattleTable
 
         // The copy tells of lumber that is paid for already. Nor does anybody report twice who names another step in between: each report lets his
         // lumberjacks work on.
-        if (!seat.IsReturning && !isCopy && !seat.HasReported)
+        var showsArmy = !seat.HasAsked || !seat.Ordered.Keys.Except(end.monsters.myplayermonsters_.Select(static unit => unit.id_)).Any();
+        if (!seat.IsReturning && showsArmy && !isCopy && !seat.HasReported)
         {
             seat.HasReported = true;
             TakeArmy(seat, end.monsters);

@@ -66,6 +66,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>His client is a new one, and doesn't show the army that he has.</summary>
     public bool IsReturning { get; set; }
 
+    /// <summary>It has asked for that army in this build step. The answer may have been lost with its link.</summary>
+    public bool HasAsked { get; set; }
+
     /// <summary>So many of the kings' orders in this fight came before his client did. The purses that it was told have paid for them.</summary>
     public int PaidOrders { get; set; }
 

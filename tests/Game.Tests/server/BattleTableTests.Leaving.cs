@@ -124,5 +124,38 @@ public sealed partial class BattleTableTests
         }
     }
 
+    /// <summary>His client asks for his army as soon as it has leapt to the running round.</summary>
+    [Fact]
+    public void Who_comes_back_while_the_others_build_builds_on()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        PlayerMonsterPack[] army = [bob.unit(7, 1), bob.unit(7, 2)];
+        bob.gold = 300 - new ScriptDataManager().needMonsterBasic(army[0].name_).gold;
+        ann.finishBuild();
+        bob.finishBuild(army[0]);
+        Array.ForEach([ann, bob], static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
+        Array.ForEach([ann, bob], static player => player.endFight());
+        ann.hear<EndRound.Notice>(EndRound.ID);
+
+        using var again = new Fighter(host, "bob");
+        again.match();
+        again.join();
+        again.begin();
+        again.hear<EndRound.Notice>(EndRound.ID);
+        Assert.Equal((2, (byte)CommandLayer.RoundStep.Building), again.step);
+        var round = new RoundInfoPack { curround_ = 2, step_ = again.step.step };
+        var shown = SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack()))).changes;
+        Assert.Equal([army[0].id_], shown.newplayermonsters_.Select(static unit => unit.id_));
+
+        Assert.Equal(0, again.ask(new BuildFighter(army[1], round, 0, 0, 0)).getErrorCode());
+        again.gold = 200;
+        again.finishBuild(army);
+        ann.finishBuild();
+        Assert.Equal(army.Select(static unit => unit.id_), ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_.Select(static unit => unit.id_));
+    }
+
     private static byte seatOf(Fighter player) => player.start.table.players_.Single(seat => seat.playerid_ == player.id).position_;
 }

@@ -60,9 +60,18 @@ public partial class NetComponent
             KingBattle.Instance.doKingSyncPack(end.kings, end.round);
         }
 
-        if (cl.getResponseListener()?.roundEnd(end.round, end.exploits, end.goldByKing, end.leftPlayers, end.resources, end.pkResult) == true && end.kings != null)
+        if (cl.getResponseListener() is { } listener && listener.roundEnd(end.round, end.exploits, end.goldByKing, end.leftPlayers, end.resources, end.pkResult))
         {
-            kingNetComp_?.takeAsPaid(end.kings);
+            if (end.kings != null)
+            {
+                kingNetComp_?.takeAsPaid(end.kings);
+            }
+
+            // A new client doesn't show the army with which its player builds on.
+            if (ComputeContext.battleManager.table?.playerMonsterBuild(PlayerManager.player.position) == false)
+            {
+                listener.needSync();
+            }
         }
 
         Logger.Log($"round end, round:{end.round.curround_} step:{end.round.step_} addGoldByKing:{end.goldByKing} endPack.size:{end.exploits.Count}");

@@ -29,6 +29,11 @@ public partial class TableAnswers
             {
                 takeOverMine(player, pack);
             }
+            else if (player.troops == 0)
+            {
+                // A new client hasn't counted the army that it is shown here.
+                player.changeTroops(pack.troops_, true);
+            }
 
             for (var missing = Math.Min(pack.spirit_, gameData.scriptData.spriteInfo.maxSprites) - player.sprits.Count; missing > 0; missing--)
             {
