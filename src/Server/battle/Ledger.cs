@@ -143,11 +143,13 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// The purse after all that he has bought since, and paid. What he bought with the gold of a running fight isn't in it: a new client earns that
     /// gold once more.
     /// </summary>
-    public SyncPack Settle(SyncPack purse)
+    /// <param name="hasReturned">His new client hasn't seen what his lumberjacks have cut since the last report.</param>
+    public SyncPack Settle(SyncPack purse, bool hasReturned)
     {
         var costs = data.scriptData.spriteInfo;
         var (lumberjacks, technology, gold) = Buy(purse.spirit_, purse.techefficiency_, purse.gold_);
         long wood = costs.upTechNeedLumber.Take(technology).Skip(purse.techefficiency_).Sum(static price => price);
+        var cut = hasReturned && !double.IsInfinity(pace) ? (long)(CutInMS(workshop.Lumberjacks, workshop.Technology) * WorkedMS) : 0;
         var foodLimit = purse.foodlimit_;
         for (; foodLimit + costs.upFoodAddFood <= told.FoodLimit && gold >= costs.upFoodNeedGold; foodLimit += costs.upFoodAddFood)
         {
@@ -159,7 +161,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         {
             playerid_ = purse.playerid_,
             gold_ = (int)gold,
-            lumber_ = (int)Math.Max(0, Lumber - wood),
+            lumber_ = int.CreateSaturating(Math.Max(0, lumber + cut - wood)),
             food_ = purse.food_ + ((lumberjacks - purse.spirit_) * costs.food),
             foodlimit_ = foodLimit,
             spirit_ = lumberjacks,
