@@ -14,9 +14,6 @@ public sealed class GuideRules
     /// <summary>The other king does, too, until the last assault.</summary>
     public int enemyKingStrength;
 
-    /// <summary>The player's fighters strike so many times harder, by round; 0 is as usual, and so are the rounds that are missing.</summary>
-    public int[] fighterStrength = [];
-
     /// <summary>In the last assault whoever fights for the player strikes so many times harder.</summary>
     public int assaultStrength;
 

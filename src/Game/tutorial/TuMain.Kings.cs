@@ -2,7 +2,7 @@ using KingPos = Ostrel.KingBattle.KingPos;
 
 namespace Ostrel.Game;
 
-// The kings of the guided battle hit harder, so that the battle has its ups and downs and ends in time. So do the player's fighters, later on.
+// The kings of the guided battle hit harder, so that the battle has its ups and downs and ends in time.
 public static partial class TuMain
 {
     private static bool kingDamageRegistered;
@@ -26,13 +26,6 @@ public static partial class TuMain
         east.adjustDamage = start ? enemyKingAttackDamage : null;
         kingDamageRegistered = start;
         Logger.Log(start ? "myKingAdjustDamage registered!" : "myKingAdjustDamage canceled!");
-    }
-
-    /// <summary>When a fight begins.</summary>
-    private static void strengthenFighters()
-    {
-        var times = Math.Max(1, rules.fighterStrength.ElementAtOrDefault(comm.getCurrentRound()));
-        UIAction.Instance.getPlayerMonsters(true, false).ForEach(fighter => fighter.adjustDamage = point => point < 0 ? point * times : point);
     }
 
     private static int myKingAttackDamage(int point) => strengthen(point, rules.kingStrength);

@@ -104,7 +104,6 @@ public static partial class TuMain
 
         if (isBattleStep && !oldIsBattle_)
         {
-            strengthenFighters();
             if (comm.isPK)
             {
                 effect.showNote(PKNote, true, true);

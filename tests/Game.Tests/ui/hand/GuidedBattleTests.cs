@@ -87,8 +87,8 @@ public sealed class GuidedBattleTests : IDisposable
 
         Assert.InRange(last, 14, 16);
 
-        // He learns to look after his king, and that costs him his army once at most.
-        Assert.InRange(overrun.Count, 0, 1);
+        // He learns to look after his king, and holds some of the late rounds all the same.
+        Assert.InRange(overrun.Count, 1, 4);
         Assert.Contains(beginner.did, static deed => deed.Contains(Texts.Get("guide_txt_19")));
 
         // The last three seconds of building are his own.
