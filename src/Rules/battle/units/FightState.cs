@@ -58,7 +58,6 @@ public abstract class FightState : BaseState
         // A prey taken from farther away may not move farther still.
         sqrMagnitudeThr_ = Math.Max(reach, distanceSquare(prey_last_pos_));
         md.enterFight(prey);
-        AstarPathBehaviour.searchCompute_.strikesOutAt(md, prey);
         saveRotationStep(prey_last_pos_);
         return true;
     }

@@ -41,21 +41,6 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void Those_in_the_rear_come_to_help_while_the_deadly_shot_still_flies()
-    {
-        var rear = field.fighter(field.battle.kind("fighter"), 1, UnitField.at(0, 0));
-        var front = field.fighter(field.battle.kind("target"), 1, UnitField.at(16_000, 0));
-        AgentLockUp.freezeAgent("held", front);
-        var archer = field.battle.kind("archer");
-        archer.minAttack = archer.maxAttack = 1_000;
-        archer.delayFrame = 40;
-        field.fighter(archer, 5, UnitField.at(19_000, 0));
-
-        Assert.True(field.runUntil(() => rear.CurrentStateID == AgentStateID.Walk || front.monster.isDead));
-        Assert.False(front.monster.isDead);
-    }
-
-    [Fact]
     public void Who_went_through_a_portal_is_attacked_no_more()
     {
         var kind = field.battle.kind("fighter");

@@ -259,27 +259,13 @@ public partial class AstarViewCompute
         }
 
         objHash_.TryGetValue(attackerID, out obj.lastFightedByObj);
-        remember(obj, obj.lastFightedByObj);
-    }
-
-    /// <summary>
-    /// A fighter's friends come as soon as somebody strikes out at him, not when he is hit: where the shots of a whole wave arrive
-    /// together he falls at once, one after the other does, and those in the rear would notice nothing until it is their turn.
-    /// </summary>
-    public void strikesOutAt(Monster attacker, Monster prey)
-    {
-        if (!prey.isSystemMonster && objHash_.TryGetValue(prey.monsterID, out var obj) && objHash_.TryGetValue(attacker.monsterID, out var by))
+        if (obj.lastFightedByObj == null || isKingId(attackerID) || obj.lastFightedByObj.m.attackRadius == 0)
         {
-            remember(obj, by);
+            return;
         }
-    }
 
-    private static void remember(AstarObjInView obj, AstarObjInView? attacker)
-    {
-        if (attacker != null && !isKingId(attacker.id) && attacker.m.attackRadius != 0)
-        {
-            (obj.fightedBy ??= [])[attacker.id] = attacker;
-        }
+        obj.fightedBy ??= [];
+        obj.fightedBy.Add(attackerID, obj.lastFightedByObj);
     }
 
     /// <summary>A fighting step starts without old quarrels.</summary>
