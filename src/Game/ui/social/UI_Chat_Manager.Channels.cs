@@ -54,13 +54,13 @@ public partial class UI_Chat_Manager
             hub.EnqueInLastBeforeLoop(new UI_TolvManager.GameBroadCast(shown(line.context_), shown(line.name_) + ": ", NewsPriority, false, 1));
         }
 
+        UI_PrefabMgr.isBattle()?.WorldChartResponse(message, line);
         var info = ChatInfo.of(line);
         if (info is { isSelf: true, isVoice: false })
         {
             return;
         }
 
-        UI_PrefabMgr.isBattle()?.WorldChartResponse(message, line);
         take(chat, info);
         if ((friend != null || channel != null) && channel != chat && channel != hub.AllChat)
         {
