@@ -18,6 +18,10 @@ public abstract partial class Agent
             case SkillType.kMiss:
                 fly(UIManager.FlyItemType.Miss, target, 0);
                 break;
+            case SkillType.kCrit when point == short.MaxValue:
+                // What kills at once says so: its number means nothing to anybody.
+                fly(UIManager.FlyItemType.DeathBlow, target, 0);
+                break;
             case SkillType.kCrit:
                 fly(UIManager.FlyItemType.CrticalStrike, target, point);
                 break;
