@@ -57,6 +57,7 @@ public sealed partial class KingAttacker
         if (!App.robotTest && swinging == null && CameraHelper.MainCamera.Alive())
         {
             UIManager.SetKingControlerInfo(null);
+            UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
             FoWManager.hideAll(false);
             EnvironmentManager.openAll();
             battle.kingCamRotating_ = true;

@@ -33,8 +33,10 @@ public sealed class BattleCameraTests
         wait(0.25f);
         Assert.Equal(chosen, CameraHelper.getCurrentCenter());
 
+        UIManager.ShowAlertMsgAtCenter("More gold!", true);
         Showdown.fall(table, KingPos.East);
         wait(1);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.ALERT_MSG));
         var king = KingBattle.Instance.getKingMonster(KingPos.East).Found().transformPosition;
         place = CameraHelper.MainCamera.WorldToScreen(king);
         Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
