@@ -6,7 +6,13 @@ namespace Ostrel.Engine;
 // What the user does, as the input's reports.
 public sealed unsafe partial class Window : IClipboard
 {
+    /// <summary>In nanoseconds: nobody presses again so soon. Under some window managers a click that takes no time is reported twice.</summary>
+    private const ulong EchoTime = 5_000_000;
+
     private Vector4? textField;
+
+    /// <summary>The button that was let go last, and when.</summary>
+    private (byte Button, ulong Time) released;
 
     string IClipboard.Text
     {
@@ -37,7 +43,14 @@ public sealed unsafe partial class Window : IClipboard
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 Input.ReportPointer(ToScreen(happened.motion.x, happened.motion.y));
                 break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.button == released.Button && happened.button.timestamp - released.Time < EchoTime:
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                if (!happened.button.down)
+                {
+                    released = (happened.button.button, happened.button.timestamp);
+                }
+
                 Input.ReportPointer(ToScreen(happened.button.x, happened.button.y));
                 var button = happened.button.button switch { 1 => Key.MouseLeft, 2 => Key.MouseMiddle, 3 => Key.MouseRight, _ => Key.None };
                 if (button != Key.None)
