@@ -78,8 +78,12 @@ public class ScrollView : Component, IDragListener, IWheelListener
         }
     }
 
-    /// <summary>Back to where the content starts.</summary>
-    public void Reset() => Position = Vector2.Zero;
+    /// <summary>Back to where the content starts, also when the room changes with this frame's layout.</summary>
+    public void Reset()
+    {
+        Position = Vector2.Zero;
+        atStart = true;
+    }
 
     /// <summary>Moves the content, whether or not it stays within.</summary>
     public void MoveBy(Vector2 way)

@@ -138,7 +138,7 @@ public class UI_BtlCondition : Component
     private static string levelOf(Monster unit)
     {
         var word = Texts.Get("MdtLvelPrefx");
-        return !unit.isHero ? "" : Texts.Language == UIManager.EnLang ? $" {word} {unit.level}" : $" {unit.level} {word}";
+        return !unit.isHero ? "" : Texts.Language == UIManager.EnLang ? $" {word} {unit.level}" : $" {unit.level}{word}";
     }
 
     private void showAttack(Monster unit)

@@ -107,7 +107,7 @@ public class UI_BtlRounds : UI_BtlPart
         // Two against two the rules rate players by both their lanes, but each lane gets half a wave.
         waveArmy = UIManager.amount((int)level_.troops / (ComputeContext.battleManager.table is { is2V2: true } ? 2 : 1));
         waveKind = kind == null ? "" : string.Format(Texts.Get(kind.landOrAir == MonsterBasic.AIR ? "battle.flyertypes" : "battle.wavetypes"), Texts.Get("AttackType" + kind.attackType), Texts.Get("ArmorType" + kind.armorType));
-        waveName = $"{string.Format(Texts.Get("lblWave_Info"), (int)level_.level)} {name}";
+        waveName = string.Format(Texts.Get("lblWave_Info"), (int)level_.level) + name;
         plate.ShowWave(string.Format(Texts.Get("EnemyWarningTitle"), (int)level_.level), level_.monsterName, name, waveArmy, waveKind);
     }
 }

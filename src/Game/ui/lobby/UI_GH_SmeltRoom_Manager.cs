@@ -55,6 +55,7 @@ public class UI_GH_SmeltRoom_Manager : Component
         (work, chosen, made, isPicked) = (works[idx], null, null, false);
         centerBtnLbl.Text = Texts.Get(work switch { ActionType.Smelt => "LabelSyis", ActionType.Transform => "LabelTransform", _ => "LabelAdvance" });
         refresh();
+        pieceList.Need<ScrollView>().Reset();
         UI_Equiment_Manager.instance?.sendMessageGetInfo();
     }
 
@@ -63,6 +64,7 @@ public class UI_GH_SmeltRoom_Manager : Component
     {
         this.kind = kind;
         refresh();
+        pieceList.Need<ScrollView>().Reset();
     }
 
     public void OnSmeltBtnClicked()
