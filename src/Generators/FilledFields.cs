@@ -6,13 +6,13 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace Ostrel.Generators;
 
 /// <summary>
-/// A component's template fills its fields and properties, or its Awake does, or who makes it, and data files fill a class marked FromData, so the compiler
+/// A component's template fills its fields and properties, or its OnCreated does, or who makes it, and data files fill a class marked FromData, so the compiler
 /// doesn't ask their constructors for them. What may really be missing says so with a "?". So do handlers, which nobody fills by himself.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class FilledFields : DiagnosticSuppressor
 {
-    private static readonly SuppressionDescriptor FilledByTemplate = new("OSTREL1", "CS8618", "Templates, Awake and makers fill a component's fields");
+    private static readonly SuppressionDescriptor FilledByTemplate = new("OSTREL1", "CS8618", "Templates, OnCreated and makers fill a component's fields");
     private static readonly SuppressionDescriptor FilledByData = new("OSTREL2", "CS8618", "The reader of data files fills these fields, or refuses the file");
 
     public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions { get; } = ImmutableArray.Create(FilledByTemplate, FilledByData);

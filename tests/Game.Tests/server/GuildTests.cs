@@ -275,6 +275,9 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(1000 + paid.salary - (10 * 30) + 40, chest.reward.quantity_);
         Assert.Equal(ErrorCodes.Ec_Already_Handled, eve.Ask(new CashGuildReward(eve.PlayerID, guild, 1)).getErrorCode());
 
+        // A young guild hasn't all technologies yet, however much its members have earned.
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, eve.Ask(new UpgradeGuildTech(eve.PlayerID, guild, 2)).getErrorCode());
+
         // The points that she earned buy the first step of a technology once.
         Assert.Equal((0L, 28800), upgrade());
         Assert.Equal((0L, 0), upgrade());

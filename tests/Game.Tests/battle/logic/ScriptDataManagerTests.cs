@@ -29,7 +29,10 @@ public sealed class ScriptDataManagerTests
     {
         var data = load();
 
-        Assert.Equal((1, 87, 88), (data.scriptData.analeptic.skillID, data.scriptData.eSacredAura.skillID, data.scriptData.armors[0].skillID));
+        Assert.Equal((1, 87), (data.scriptData.analeptic.skillID, data.scriptData.eSacredAura.skillID));
+
+        // New single skills come behind the last one, and move all groups.
+        Assert.True(data.scriptData.armors[0].skillID > data.scriptData.eSacredAura.skillID);
         Assert.Equal(data.skillDic.Count, data.skillDic.Values.Max(skill => skill.skillID));
         Assert.Equal(data.scriptData.shockWave[^1].skillID + 1, data.needSkillComputer(data.goodsData.equipments[0].name).skillID);
     }
