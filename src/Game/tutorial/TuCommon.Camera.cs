@@ -9,8 +9,8 @@ public sealed partial class TuCommon
     /// <summary>The camera counts as there when so little is left.</summary>
     private const float Near = 0.01f;
 
-    /// <summary>What the notes leave of the ground above the middle of the picture.</summary>
-    private const float SeenBelowNotes = 15;
+    /// <summary>The notes hang over the far end of the lane: the camera looks so much farther.</summary>
+    private const float BelowNotes = 9;
 
     private readonly FollowInfo followInfo_ = new();
 
@@ -33,7 +33,7 @@ public sealed partial class TuCommon
         PlayerController.cleanupPlayerOpt();
         if (View.PlayerManager.Instance.CurrentPlayer is { } view)
         {
-            changeCameraView(view.fightLookPos(above: SeenBelowNotes), false, null, false);
+            changeCameraView(view.home + new Vector3(0, 0, BelowNotes), false, null, false);
         }
     }
 

@@ -43,7 +43,6 @@ public static class FighterMoverManager
 
     public static void clearMonster(Monster monster) => behaviour.clearMonster(monster, false, null);
 
-    [NoCaller("for fighters that keep their direction while they are carried")]
     public static int getEulerAngleY(AstarDef.V2 posV2, Monster monster) => PlayerControllerLogic.facingAt(posV2, monster);
 
     public static void publishCancelMove() => behaviour.notifyMoveEnd(null, null);
@@ -58,6 +57,7 @@ public static class FighterMoverManager
             Logger.Assert(false, "nobody shows the player:" + playerID);
         }
 
+        controller?.updateMonsterOPPos(AstarDef.v2ToV3(posV2, 0), getEulerAngleY(posV2, monster));
         (monster.agent as Fighter)?.modifyChassis(posV2);
         behaviour.moveLogic(controller, monster, posV2, isReplay);
     }

@@ -35,9 +35,6 @@ public static partial class CameraHelper
     /// <summary>The least height while it watches a fight at a king.</summary>
     public static float kMinKingHight => SceneSwitcher.is1V1 ? 17 : 26;
 
-    /// <summary>How high the camera flies now, as a part of the greatest height. Shakes don't count.</summary>
-    public static float heightPart => MainCamera is { } camera ? (camera.Object.Position.Y - swayed) / kDefaultHight : 1;
-
     private static float kZoomStep => SceneSwitcher.is1V1 ? 0.5f : 1;
 
     public static Camera? MainCamera => kVisibleDetector.Alive() ? kVisibleDetector.Camera : null;

@@ -17,7 +17,7 @@ public sealed partial class PlayerController
         .on<Monster, byte>(MsgID.UIDestroyMonster, (_, monster, step) => removeView(monster, step))
         .on<Monster, int>(MsgID.ShowGold, (_, monster, gold) => showGold(monster, gold))
         .on<List<Monster>>(MsgID.Respawn, (_, monsters) => monsters.ForEach(static monster => monster.agent?.respawn()))
-        .on<Monster>(MsgID.ViewFollow, (seat, monster) => seat.followCreep(monster))
+        .on<Monster>(MsgID.ViewFollow, (seat, monster) => seat.saveCameraFollowMonster(monster))
         .on<LinkedList<Monster>>(MsgID.ViewFollows, (seat, monsters) => seat.followOneOf(monsters))
         .on(MsgID.TeamBuildWood, _ => UIManager.OnTeammatesSendWoodMonster())
         .on<Monster>(MsgID.PrewarmModel, (_, monster) => ModelPrefabs.prewarm(monster.basicName))

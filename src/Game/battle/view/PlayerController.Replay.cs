@@ -1,5 +1,3 @@
-using RoundStep = Ostrel.CommandLayer.RoundStep;
-
 namespace Ostrel.Game;
 
 // A record shows what its player did: which card he took, where he built, and what he opened.
@@ -13,12 +11,8 @@ public sealed partial class PlayerController
     /// <summary>How many upgrades and sales the record has shown. The last one closes the menu.</summary>
     private int replayDelTimes_;
 
-    /// <summary>So long a replay stays with a king whom nobody attacks while there is a fight.</summary>
+    /// <summary>So long a record stays with a king whom nobody attacks while there is a fight.</summary>
     private const float SecondsAtKing = 1;
-
-    /// <summary>The count of camera moves when the record's player saw to his king. A record doesn't tell when he came home.</summary>
-    private int? kingSeenAt;
-    private float kingSeenUntil;
 
     private static float secondsOf(int logicFrames) => logicFrames / (float)FrameManager.adjustedFrameCount;
 
@@ -32,7 +26,7 @@ public sealed partial class PlayerController
 
     /// <summary>Whoever has gone to see the rival's king fall stays there, whatever happens to his own.</summary>
     private static bool watchesRival => !ComputeContext.battleManager._replay
-        && KingBattle.Instance.getKingMonster(KingBattle.opposite(KingBattle.Instance.myKingPos)) is { } rival && VectorHelper.DistanceIgnoreY(CameraHelper.getCurrentCenter(), rival.transformPosition) < seenAbove;
+        && KingBattle.Instance.getKingMonster(KingBattle.opposite(KingBattle.Instance.myKingPos)) is { } rival && CameraHelper.isInVision(rival.transformPosition, true);
 
     private void replayKingView()
     {
@@ -47,41 +41,27 @@ public sealed partial class PlayerController
             makeVisible(AstarDef.v2ToV3(king.uiPosV2, 0));
         }
 
-        kingSeenAt = ComputeContext.battleManager._replay ? UIManager.sceneCamChangedTimes : null;
-        kingSeenUntil = Frame.Time + SecondsAtKing;
+        if (ComputeContext.battleManager._replay)
+        {
+            StartRoutine(comeHomeFromKing());
+        }
     }
 
-    /// <summary>Nobody comes for him, or they are still on their way and nothing else happens in the lane.</summary>
-    private bool isKingIdle() => KingBattle.Instance.getGoingToKingCountByKingPos((int)KingBattle.Instance.myKingPos) == 0
-        || (KingBattle.Instance.getKingMonster(KingBattle.Instance.myKingPos) is { imFighting: null } && !Agent.shown.Exists(isInLane));
-
-    /// <summary>
-    /// Back to the fighters, or their fight would go on unseen. When none is left in the lane, the camera goes with those who guard the king,
-    /// or with the creeps that come for him. Whoever watches may have gone elsewhere meanwhile.
-    /// </summary>
-    private void comeHomeFromKing()
+    /// <summary>A record tells that its player went to his king, but not when he came home. The fight in his lane would go on unseen.</summary>
+    private IEnumerator comeHomeFromKing()
     {
-        UIManager.SetUIModeGoHome();
-        if (kingSeenAt == UIManager.sceneCamChangedTimes)
+        var moves = UIManager.sceneCamChangedTimes;
+        yield return Wait.Seconds(SecondsAtKing);
+        yield return Wait.Until(() => moves != UIManager.sceneCamChangedTimes || (seat.table.isFighting()
+            && KingBattle.Instance.getGoingToKingCountByKingPos((int)KingBattle.Instance.myKingPos) == 0 && Agent.shown.Exists(isInLane)));
+        if (moves == UIManager.sceneCamChangedTimes)
         {
-            if (seat.table.roundInfo.step_ != (byte)RoundStep.Battle || Agent.shown.Exists(isInLane))
-            {
-                resetCameraLookAt();
-            }
-            else
-            {
-                saveCameraFollowMonster((Agent.shown.Find(isMine) ?? Agent.shown.Find(comesForMe))?.getMonsterData());
-            }
+            UIManager.SetUIModeGoHome();
+            resetCameraLookAt();
         }
 
-        kingSeenAt = null;
-
-        bool comesForMe(Agent view) => view.getMonsterData() is { isSystemMonster: true, isDead: false } creep && creep.sendToPlayerPos == seat.player.position;
+        bool isInLane(Agent view) => view.getMonsterData() is { isCountMonster: true, isDead: false, leaked: false } fighter && isMyMonster(fighter);
     }
-
-    private bool isMine(Agent view) => view.getMonsterData() is { isCountMonster: true, isDead: false } fighter && isMyMonster(fighter);
-
-    private bool isInLane(Agent view) => isMine(view) && !view.getMonsterData().leaked;
 
     private static void replayWoodWindow(bool visible)
     {
@@ -101,7 +81,7 @@ public sealed partial class PlayerController
 
     private void replayWoodMonster(string name)
     {
-        comeHomeFromKing();
+        UIManager.SetUIModeGoHome();
         if (UI_WndWoodMonsterControler.showMode)
         {
             UI_PrefabMgr.getWnd(WND.CHOOSE_WOOD_MONSTER).GetAllInTree<UI_ItemCreateMonsterHandler>(true).Find(item => item.strIcoName == name)?.replayPress();
@@ -118,7 +98,7 @@ public sealed partial class PlayerController
 
     private void replayCreate(string name, Vector3 place, int frames, bool isHero, int windowFrames)
     {
-        comeHomeFromKing();
+        UIManager.SetUIModeGoHome();
         makeVisible(place);
         if (isHero)
         {
@@ -132,7 +112,7 @@ public sealed partial class PlayerController
 
     private void replayMenu(Monster monster, int waitFrames, bool upgrade)
     {
-        comeHomeFromKing();
+        UIManager.SetUIModeGoHome();
         selectCallback(monster, true, out var isMenuOpen, true, null, 0);
         var place = AstarDef.v2ToV3(monster.uiPosV2, 0);
         makeVisible(place);

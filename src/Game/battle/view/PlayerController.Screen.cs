@@ -92,8 +92,7 @@ public sealed partial class PlayerController
             var point = AstarDef.v2ToV3(place, 0);
             if (monster != null && !CameraHelper.isInVision(point, true))
             {
-                // The first free place may be at the field's edge: whoever looked only there would miss the fight.
-                CameraHelper.mainCameraFollowAt(buildLookPos(point));
+                CameraHelper.mainCameraFollowAt(point);
             }
         });
     }

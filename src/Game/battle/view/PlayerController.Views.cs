@@ -81,6 +81,7 @@ public sealed partial class PlayerController
             // Whoever comes back during a fight finds his fighters away from their blocks.
             var built = monster.getLogicBehaviour<FighterLogic>()?.OriginalPositionV2 ?? monster.logicPosV2;
             chassis._makeChunkDone(AstarDef.v2ToV3(built, 0), true);
+            updateMonsterOPPos(AstarDef.v2ToV3(built, 0), PlayerControllerLogic.facingAt(built, monster));
         }
 
         return figure;

@@ -208,7 +208,7 @@ public sealed partial class PlayerController : Component
         text_mesh_?.Text = "";
         ui_controller_ = wave_tip_showed_ = autoBuild_ = false;
         takenSeat = null;
-        viewFollowMonster_ = null;
+        (viewFollowMonster_, lastMonsterOPPos_) = (null, null);
         viewFollowVelocity_ = default;
         lastViewFollowOP_ = replayDelTimes_ = mapInfoSaved_ = 0;
     }

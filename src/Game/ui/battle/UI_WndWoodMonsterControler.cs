@@ -266,7 +266,6 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         {
             camera.Object.Position = camPosBak_;
             UIManager.NoticeSceneCamChanged();
-            View.PlayerManager.Instance.CurrentPlayer?.goOnFollowing();
         }
 
         (camPosBak_, CameraHelper.woodCamChangedTimesBak_) = (Vector3.Zero, 0);

@@ -5,7 +5,7 @@ public sealed class BattleCameraTests
 {
     /// <summary>Of the picture's height: below lie the cards.</summary>
     private const float LowestSeen = 0.25f;
-    private const float CardsTop = 0.16f;
+    private const float CardsTop = 0.16f, TopBar = 0.88f;
 
     private static Table table => ComputeContext.battleManager.table.Found();
 
@@ -83,236 +83,148 @@ public sealed class BattleCameraTests
     /// <returns>False while nobody fights in the lane.</returns>
     private static bool fightsInPicture(PlayerController seat, float lowest)
     {
+        Monster? last = null, fighting = null;
         foreach (var monster in table.monsters)
         {
-            if (monster is { isPlayerMonster: true, leaked: false, imFighting: { } foe } && seat.isMyMonster(monster))
+            if (monster.isPlayerMonster && seat.isMyMonster(monster))
             {
-                // Only what one looks at gets a figure.
-                CameraHelper.mainCameraLookAt(seat.Object.Position);
-                Frame.Step(0.01f);
-                Frame.Step(0.01f);
-                CameraHelper.mainCameraLookAt(seat.fightLookPos());
-                foreach (var place in new[] { monster.logicPosV2, foe.logicPosV2 })
-                {
-                    var seen = CameraHelper.MainCamera.Found().WorldToScreen(AstarDef.v2ToV3(place, 0));
-                    Assert.InRange(seen.X / Screen.Width, 0.15f, 0.8f);
-                    Assert.InRange(seen.Y / Screen.Height, lowest, 0.85f);
-                }
-
-                return true;
+                last = last?.monsterID > monster.monsterID ? last : monster;
+                fighting = monster is { leaked: false, imFighting: not null } ? monster : fighting;
             }
         }
 
-        return false;
-    }
-
-    /// <summary>Whoever stands behind the cards can't be tapped.</summary>
-    [Theory]
-    [InlineData(1, 1)]
-    [InlineData(2, 1)]
-    [InlineData(1, 7)]
-    [InlineData(2, 7)]
-    public void A_round_begins_with_the_whole_army_above_the_cards(byte difficulty, int round)
-    {
-        using var played = begin(difficulty);
-        table.roundInfo.curround_ = round;
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        var me = PlayerManager.player;
-        me.changeGold(2000, true, true);
-        for (var row = 0; row < 4; row++)
+        if (fighting?.imFighting is not { } foe)
         {
-            var place = seat.Object.Position + new Vector3(0, 0, row < 3 ? 9 + row * 3 : -6);
-            Assert.True(BattleOrders.build(me, me.buildMonsterNames.First(), AstarDef.v3ToV2(place)).isDone);
+            return false;
         }
 
-        wait(0.5f);
+        var built = last.Found().getLogicBehaviour<FighterLogic>().Found();
+        seat.updateMonsterOPPos(built.OriginalPositionV3, PlayerControllerLogic.facingAt(built.OriginalPositionV2, last));
+        CameraHelper.mainCameraLookAt(seat.home);
+        foreach (var place in new[] { fighting.logicPosV2, foe.logicPosV2 })
+        {
+            var seen = CameraHelper.MainCamera.Found().WorldToScreen(AstarDef.v2ToV3(place, 0));
+            Assert.InRange(seen.X / Screen.Width, 0.15f, 0.8f);
+            Assert.InRange(seen.Y / Screen.Height, lowest, TopBar);
+        }
+
+        return true;
+    }
+
+    /// <summary>In the middle of the lane or of the aisle.</summary>
+    [Theory]
+    [InlineData(SceneSwitcher.k1V1, 0, true)]
+    [InlineData(SceneSwitcher.k1V1, 360, true)]
+    [InlineData(SceneSwitcher.k1V1, -90, false)]
+    [InlineData(SceneSwitcher.k4V4, 180, true)]
+    [InlineData(SceneSwitcher.k4V4, 90, false)]
+    public void A_round_begins_where_the_player_has_last_placed_a_fighter(int map, float yaw, bool isInLane)
+    {
+        using ShippedMap shipped = new(map);
+        shipped.seat();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
         seat.resetCameraLookAt();
-        var army = Agent.shown.OfType<Fighter>().Where(fighter => seat.isMyMonster(fighter.getMonsterData())).ToList();
-        Assert.Equal(4, army.Count);
-        Assert.All(army, static fighter =>
-            Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighter.originalBuildPosition).Y / Screen.Height, CardsTop, 0.85f));
+        var lane = seat.Object.Position;
+        assertCentre(lane.X, lane.Z);
+
+        var place = lane + new Vector3(5, 0, 9);
+        seat.updateMonsterOPPos(place, yaw);
+        seat.resetCameraLookAt();
+        if (isInLane)
+        {
+            assertCentre(lane.X, place.Z);
+        }
+        else
+        {
+            assertCentre(place.X, seat.barracks.First(static area => area.logic.direction.alongAisle).Object.Position.Z);
+        }
+
+        static void assertCentre(float x, float z)
+        {
+            var centre = CameraHelper.getCurrentCenter();
+            Assert.Equal(x, centre.X, 0.01f);
+            Assert.Equal(z, centre.Z, 0.01f);
+        }
     }
 
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void A_fighter_built_by_a_double_tap_comes_into_the_picture_and_the_foremost_one_stays_there(byte difficulty)
+    public void A_fighter_built_by_a_double_tap_comes_into_the_picture_and_so_does_one_who_is_moved(byte difficulty)
     {
         using var played = begin(difficulty);
         var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        var me = PlayerManager.player;
-        var kind = me.buildMonsterNames.First();
-        me.changeGold(2000, true, true);
-        var field = seat.barracks[0].logic;
-        Assert.True(BattleOrders.build(me, kind, field.getBlockCenter(9, field.height_segment - 2) + new V2(750, 750)).isDone);
-        wait(0.5f);
-        seat.resetCameraLookAt();
+        CameraHelper.mainCameraLookAt(placeOfKing(KingPos.East));
         wait(0.1f);
-        seat.onUISmartBuildMonsterEvent(kind, false, 0);
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
         wait(1.5f);
-        var army = Agent.shown.OfType<Fighter>().Where(fighter => seat.isMyMonster(fighter.getMonsterData())).ToList();
-        Assert.Equal(2, army.Count);
-        Assert.All(army, static fighter =>
-            Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighter.originalBuildPosition).Y / Screen.Height, CardsTop, 0.75f));
+        var fighter = Agent.shown.OfType<Fighter>().Single(fighter => seat.isMyMonster(fighter.getMonsterData()));
+        assertInPicture(fighter.originalBuildPosition);
+
+        var field = seat.barracks[0].logic;
+        Assert.True(BattleOrders.move(PlayerManager.player, fighter.getMonsterData(), field.getBlockCenter(9, field.height_segment - 2) + new V2(750, 750)).isDone);
+        wait(0.1f);
+        seat.resetCameraLookAt();
+        assertInPicture(fighter.originalBuildPosition);
     }
 
-    /// <summary>It stood still where the one fell whom it went with, and fast ones ran ahead of it.</summary>
+    /// <summary>Fast ones ran ahead of the camera.</summary>
     [Fact]
-    public void The_camera_keeps_up_with_creeps_until_the_last_one()
+    public void The_camera_goes_with_the_creeps_of_a_lost_lane_to_the_king_until_the_player_takes_it()
     {
         using var played = begin(2);
-        View.PlayerManager.Instance.CurrentPlayer.Found().DebugStartNow();
-        var home = CameraHelper.getCurrentCenter();
+        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
+        seat.DebugStartNow();
         PlayedBattle.run(() =>
         {
             // Who builds nothing is given a fighter.
             ownFighter()?.setDead(Monster.DeadCaller.Network);
             creeps().ForEach(static creep => creep.moveSpeed = 800);
-            return creeps().Count > 3 && Vector3.Distance(home, CameraHelper.getCurrentCenter()) > 20;
+            return seat.followed != null;
         });
-        while (creeps() is { Count: > 1 } troop)
-        {
-            troop.MinBy(static creep => Vector3.Distance(creep.transformPosition, CameraHelper.getCurrentCenter())).Found().setDead(Monster.DeadCaller.Network);
-            wait(0.1f);
-        }
+        var creep = seat.followed.Found();
 
-        var last = Assert.Single(creeps());
-        wait(3);
-        for (var i = 0; i < 20; i++)
+        // The camera waits until it has come.
+        var lane = CameraHelper.getCurrentCenter();
+        PlayedBattle.run(() => CameraHelper.getCurrentCenter() != lane);
+        for (var i = 0; i < 16; i++)
         {
             wait(0.5f);
-            var place = CameraHelper.MainCamera.Found().WorldToScreen(last.transformPosition);
-            Assert.InRange(place.X / Screen.Width, 0.2f, 0.8f);
-            Assert.InRange(place.Y / Screen.Height, LowestSeen, 0.75f);
+            assertInPicture(creep.transformPosition);
         }
+
+        // Up there it goes for the king.
+        creeps().ForEach(static creep => creep.moveSpeed = 0);
+        creep.setPosition(new V2(creep.logicPosV2.x, 215000), true);
+        wait(4);
+        assertInMiddle(placeOfKing(KingPos.West), 0.75f);
+        Assert.Same(creep, seat.followed);
+
+        UI_SceneCamCtl.LookAt(new Vector2(seat.Object.Position.X, seat.Object.Position.Z));
+        var chosen = CameraHelper.getCurrentCenter();
+        wait(0.5f);
+        Assert.Null(seat.followed);
+        Assert.Equal(chosen, CameraHelper.getCurrentCenter());
     }
 
-    /// <summary>One would see him below the top bar, and half a picture of the wall before him.</summary>
+    /// <summary>There he waits.</summary>
     [Fact]
-    public void Fighters_who_come_to_their_king_are_in_the_middle_of_the_picture()
+    public void The_camera_goes_with_the_fighters_who_have_won_and_is_the_player_s_when_they_are_at_their_king()
     {
         using var played = begin();
         var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
         seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
         seat.DebugStartNow();
-        Monster? fighter = null;
         PlayedBattle.run(() =>
         {
             creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
-            fighter ??= ownFighter();
-            return fighter?.uiPosY >= MonsterPosition.kingPlaneY;
+            return seat.followed != null;
         });
-        wait(0.1f);
-        assertInMiddle(fighter.Found().transformPosition, 0.6f);
-    }
-
-    /// <summary>The camera went with one who waited there, while the others fought behind the cards.</summary>
-    [Fact]
-    public void A_fight_before_the_king_is_in_the_picture_though_the_followed_fighter_only_waits()
-    {
-        using var played = begin();
-        var seat = winWithTwo(() => army().TrueForAll(static fighter => fighter.uiPosY >= MonsterPosition.kingPlaneY));
-        var waiting = seat.followed.Found();
-        var fighting = army().Find(fighter => fighter != waiting).Found();
-        var foe = find(static creep => creep is { isSystemMonster: true, isDead: false }).Found();
-        var place = waiting.logicPosV2 - new V2(0, 14000);
-        fighting.setPosition(place, true);
-        foe.setPosition(place, true);
-        for (var i = 0; i < 40; i++)
-        {
-            fighting.imFighting = foe;
-            PlayedBattle.step();
-        }
-
-        Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighting.transformPosition).Y / Screen.Height, 0.4f, 0.6f);
-
-        static List<Monster> army() => [.. Agent.shown.OfType<Fighter>().Select(static view => view.getMonsterData())
-            .Where(static fighter => fighter.builderPos == PlayerManager.player.position)];
-    }
-
-    /// <summary>It stayed on the empty lane when the one fell whom it went with, and before the king it watched bare ground.</summary>
-    [Fact]
-    public void The_camera_goes_with_another_fighter_when_one_falls_and_into_the_fight_before_the_king()
-    {
-        using var played = begin();
-        var seat = winWithTwo(static () => true);
-        seat.followed.Found().setDead(Monster.DeadCaller.Network);
-        wait(0.1f);
         var fighter = seat.followed.Found();
         PlayedBattle.run(() => fighter.uiPosY >= MonsterPosition.kingPlaneY);
         wait(0.1f);
-        var creeps = UI_PrefabMgr.isBattle().Found().creeps;
-        creeps.Open();
-        wait(0.5f);
-        creeps.Close();
-        wait(0.5f);
-        fighter.setPosition(fighter.logicPosV2 - new V2(0, 12000), true);
-        PlayedBattle.run(() => isInMiddle(fighter.transformPosition, 0.6f));
-
-        // Nobody is left, and the king has to fight alone.
-        fighter.setDead(Monster.DeadCaller.Network);
-        PlayedBattle.run(() => isInMiddle(placeOfKing(KingPos.West), 0.75f));
-    }
-
-    /// <summary>It stayed where the last one had fallen, on bare ground, while others fought before the king.</summary>
-    [Fact]
-    public void The_camera_goes_to_the_king_when_the_last_creep_of_a_lost_lane_falls_on_its_way()
-    {
-        using var played = begin();
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        seat.DebugStartNow();
-        PlayedBattle.run(() =>
-        {
-            ownFighter()?.setDead(Monster.DeadCaller.Network);
-            return seat.followed != null;
-        });
-
-        holdComputersCreeps();
-
-        creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
-        PlayedBattle.run(() => isInMiddle(placeOfKing(KingPos.West), 0.75f));
-    }
-
-    /// <summary>He had won his lane, and met creeps from another one. One saw an empty road.</summary>
-    [Fact]
-    public void The_camera_goes_to_the_king_when_the_last_fighter_falls_on_his_way_there()
-    {
-        using var played = begin();
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
-        seat.DebugStartNow();
-        PlayedBattle.run(() =>
-        {
-            creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
-            holdComputersCreeps();
-            return seat.followed != null;
-        });
-        seat.followed.Found().setDead(Monster.DeadCaller.Network);
-        PlayedBattle.run(() => isInMiddle(placeOfKing(KingPos.West), 0.75f));
-    }
-
-    /// <summary>They say only once that they leave the lane. He saw bare ground for the rest of the round.</summary>
-    [Fact]
-    public void Whoever_sends_creeps_while_his_lane_falls_sees_afterwards_how_far_the_others_have_come()
-    {
-        using var played = begin(2);
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        seat.DebugStartNow();
-        PlayedBattle.run(static () => !PlayedBattle.mayBuild);
-        var list = UI_PrefabMgr.isBattle().Found().creeps;
-        list.Open();
-        PlayedBattle.run(() =>
-        {
-            ownFighter()?.setDead(Monster.DeadCaller.Network);
-            return creeps().Exists(creep => Vector3.Distance(creep.transformPosition, seat.Object.Position) < 10);
-        });
-        wait(3);
         Assert.Null(seat.followed);
-        list.Close();
-        wait(3);
-        var place = CameraHelper.MainCamera.Found().WorldToScreen(seat.followed.Found().transformPosition);
-        Assert.InRange(place.X / Screen.Width, 0.2f, 0.8f);
-        Assert.InRange(place.Y / Screen.Height, LowestSeen, 0.85f);
+        assertInMiddle(fighter.transformPosition, 0.75f);
     }
 
     /// <summary>In a record the list doesn't take the camera, which stayed in the empty lane for good.</summary>
@@ -449,11 +361,10 @@ public sealed class BattleCameraTests
 
     /// <summary>A record tells that its player raised his king, but not that he came home. From an empty lane one doesn't see how the battle ends.</summary>
     [Theory]
-    [InlineData(true, false, false)]
-    [InlineData(false, true, false)]
-    [InlineData(false, true, true)]
-    [InlineData(false, false, false)]
-    public void A_replay_leaves_the_king_for_what_follows(bool isSending, bool hasArmy, bool isArmyAtKing)
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void A_record_comes_home_from_the_king_when_there_is_a_fight_in_the_lane(bool hasArmy, bool isArmyAtKing)
     {
         using ShippedMap map = new(SceneSwitcher.k1V1);
         map.seat();
@@ -471,88 +382,10 @@ public sealed class BattleCameraTests
         TaskManager.finiManager();
         Assert.True(Vector3.Distance(lane, CameraHelper.getCurrentCenter()) > 20);
 
-        if (isSending)
-        {
-            PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepCreateWoodMonster, MsgLevel.CannotDiscard, false, "creep");
-        }
-        else
-        {
-            map.battle.table.roundInfo.step_ = TestBattle.FightStep;
-            Frame.Step(1);
-        }
-
+        map.battle.table.roundInfo.step_ = TestBattle.FightStep;
+        Frame.Step(1);
         Frame.Step(0.03f);
-        Assert.Equal(isArmyAtKing, View.PlayerManager.Instance.CurrentPlayer.followed != null);
-        Assert.Equal(isSending || (hasArmy && !isArmyAtKing), Vector3.Distance(lane, CameraHelper.getCurrentCenter()) < 10);
-    }
-
-    /// <summary>The view was chosen before anybody stood there, or for the one who was built last: the fight was behind the top bar.</summary>
-    [Theory]
-    [InlineData(true, 1, false)]
-    [InlineData(true, 2, true)]
-    [InlineData(false, 1, false)]
-    public void When_a_fight_begins_the_camera_goes_there_unless_the_player_looks_elsewhere(bool isAtHome, byte difficulty, bool isNear)
-    {
-        using var played = begin(difficulty);
-        if (isNear)
-        {
-            CameraHelper.zoomOut(CameraHelper.kDefaultHight);
-        }
-
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        var field = seat.barracks[0].logic;
-        var me = PlayerManager.player;
-        me.changeGold(2000, true, true);
-        foreach (var row in new[] { field.height_segment - 2, 1 })
-        {
-            Assert.True(BattleOrders.build(me, me.buildMonsterNames.First(), field.getBlockCenter(9, row) + new V2(750, 750)).isDone);
-            wait(0.5f);
-        }
-
-        CameraHelper.mainCameraLookAt(isAtHome ? AstarDef.v2ToV3(field.getBlockCenter(9, 2), 0) : KingBattle.Instance.getKingMonster(KingPos.East).Found().transformPosition);
-        var before = CameraHelper.getCurrentCenter();
-        seat.DebugStartNow();
-        PlayedBattle.run(static () => ownFighter() is { imFighting: not null });
-        wait(1);
-        if (isAtHome)
-        {
-            var place = CameraHelper.MainCamera.Found().WorldToScreen(ownFighter().Found().transformPosition);
-            Assert.InRange(place.Y / Screen.Height, LowestSeen, 0.85f);
-        }
-        else
-        {
-            Assert.Equal(before, CameraHelper.getCurrentCenter());
-        }
-    }
-
-    /// <summary>They fought on behind the cards, below an empty lane.</summary>
-    [Fact]
-    public void When_the_front_rows_fall_the_camera_goes_back_to_the_rear_ones()
-    {
-        using var played = begin();
-        var field = View.PlayerManager.Instance.CurrentPlayer.Found().barracks[0].logic;
-        var me = PlayerManager.player;
-        me.changeGold(2000, true, true);
-        foreach (var row in new[] { field.height_segment - 2, 1 })
-        {
-            Assert.True(BattleOrders.build(me, me.buildMonsterNames.First(), field.getBlockCenter(9, row) + new V2(750, 750)).isDone);
-            wait(0.5f);
-        }
-
-        View.PlayerManager.Instance.CurrentPlayer.DebugStartNow();
-        var army = Agent.shown.OfType<Fighter>().ToList();
-        PlayedBattle.run(() => army.Exists(static fighter => fighter.getMonsterData() is { imFighting: not null }));
-        wait(1);
-        Assert.True(heightOf(army[1]) < CardsTop);
-        army[0].getMonsterData().Found().setDead(Monster.DeadCaller.Network);
-        PlayedBattle.run(() => heightOf(army[1]) is > CardsTop and < 0.85f);
-
-        // He goes far ahead, and his place is of no interest.
-        var survivor = army[1].getMonsterData().Found();
-        survivor.setPosition(AstarDef.v3ToV2(army[0].originalBuildPosition), true);
-        PlayedBattle.run(() => CameraHelper.MainCamera.Found().WorldToScreen(survivor.transformPosition).Y / Screen.Height is > CardsTop and < 0.85f);
-
-        static float heightOf(Fighter fighter) => CameraHelper.MainCamera.Found().WorldToScreen(fighter.originalBuildPosition).Y / Screen.Height;
+        Assert.Equal(hasArmy && !isArmyAtKing, Vector3.Distance(lane, CameraHelper.getCurrentCenter()) < 10);
     }
 
     [Fact]
@@ -644,38 +477,9 @@ public sealed class BattleCameraTests
         return played;
     }
 
-    /// <summary>Two fighters leave the lane, and the camera goes with one of them.</summary>
-    private static PlayerController winWithTwo(Func<bool> until)
-    {
-        var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
-        PlayerManager.player.changeGold(2000, true, true);
-        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
-        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
-        seat.DebugStartNow();
-        PlayedBattle.run(() =>
-        {
-            creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
-            holdComputersCreeps();
-            return seat.followed != null && until();
-        });
-        return seat;
-    }
-
     /// <summary>Those alive in the player's lane.</summary>
     private static List<Monster> creeps() => [.. Agent.shown.OfType<Creep>().Select(static view => view.getMonsterData())
         .Where(static creep => !creep.isDead && creep.sendToPlayerPos == PlayerManager.player.position)];
-
-    /// <summary>The round lasts as long as they live. They don't come to their king.</summary>
-    private static void holdComputersCreeps()
-    {
-        foreach (var creep in table.monsters)
-        {
-            if (creep.isSystemMonster && creep.sendToPlayerPos != PlayerManager.player.position)
-            {
-                creep.moveSpeed = 0;
-            }
-        }
-    }
 
     private static Vector3 placeOfKing(KingPos side) => KingBattle.Instance.getKingMonster(side).Found().transformPosition;
 
@@ -685,6 +489,13 @@ public sealed class BattleCameraTests
     {
         var place = CameraHelper.MainCamera.Found().WorldToScreen(thing);
         return place.X / Screen.Width is > 0.4f and < 0.6f && place.Y / Screen.Height is > 0.4f && place.Y / Screen.Height < highest;
+    }
+
+    private static void assertInPicture(Vector3 thing)
+    {
+        var place = CameraHelper.MainCamera.Found().WorldToScreen(thing);
+        Assert.InRange(place.X / Screen.Width, 0.15f, 0.85f);
+        Assert.InRange(place.Y / Screen.Height, CardsTop, 0.85f);
     }
 
     private static Monster? ownFighter() => find(static monster => monster.isCountMonster && monster.builderPos == PlayerManager.player.position);
