@@ -112,6 +112,7 @@ internal sealed class Services : IDisposable
         RaceBattles = new RaceBattles(store, raceTeams, races, raceRules);
         Battles.Finished += RaceBattles.Count;
         Battles.Finished += records.Expect;
+        Battles.Missed += player => mails.Send(player, MailTexts.Store(MailTexts.BattleMissed), []);
         letters = new LetterService(dataFolder, mails, book, Players, tallies);
         arrivals = new PresenceService(server, friends, guilds);
         arrivals.Arrived += GiveWhatIsDue;

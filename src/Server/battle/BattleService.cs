@@ -136,6 +136,9 @@ internal sealed partial class BattleService : IDisposable
     /// <summary>One never began, and its players are about to hear that.</summary>
     public event Action<BattleTable>? Cancelled;
 
+    /// <summary>One goes on without a player who was away for too long.</summary>
+    public event Action<long>? Missed;
+
     /// <summary>Those that are fought now.</summary>
     public int Count => tables.Count;
 
@@ -163,6 +166,7 @@ internal sealed partial class BattleService : IDisposable
             .. computers.Select(info => new Seat(info, economy.FreeRaces, []) { Level = level }),
         ];
         var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell, pace, judge);
+        table.Missed += player => Missed?.Invoke(player);
         tables.Add(table);
         Rest(false);
         foreach (var seat in places.Where(seat => seat.Level == null))

@@ -13,7 +13,9 @@ internal sealed partial class BattleTable
     /// <summary>Then the battle begins without those who are missing. Clients give up after 36 seconds.</summary>
     private static readonly TimeSpan JoinTime = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan Grace = TimeSpan.FromSeconds(8);
-    private static readonly TimeSpan LongestAbsence = TimeSpan.FromSeconds(60);
+
+    /// <summary>As long as a paused client stays. A router that starts anew takes two minutes.</summary>
+    private static readonly TimeSpan LongestAbsence = TimeSpan.FromSeconds(180);
 
     /// <summary>How many times as fast as people play this battle may go.</summary>
     private readonly double pace;
@@ -49,6 +51,9 @@ internal sealed partial class BattleTable
 
         kingSkills = new[] { KingPos.East, KingPos.West }.ToDictionary(side => side, _ => DrawKingSkill());
     }
+
+    /// <summary>The battle goes on without a player who was away for too long.</summary>
+    public event Action<long>? Missed;
 
     public int Room { get; }
 
@@ -178,9 +183,10 @@ internal sealed partial class BattleTable
 
         computers.Play(Math.Min(FrameIn(TimeSpan.Zero) / FrameManager.kFixedFrameCount, IsBuilding ? BuildSeconds - 1 : int.MaxValue));
 
-        foreach (var seat in Seats.Where(seat => now - seat.LostSince > LongestAbsence).ToArray())
+        foreach (var seat in Seats.Where(seat => !seat.HasLeft && now - seat.LostSince > LongestAbsence).ToArray())
         {
             Leave(seat);
+            Missed?.Invoke(seat.PlayerID);
         }
 
         if (!IsOver)

@@ -3,7 +3,7 @@ namespace Ostrel.Server;
 /// <summary>The letters that the server writes by itself. Stored are only the kind and what fills its gaps: each reader gets his own language.</summary>
 internal sealed class MailTexts
 {
-    public const string Rise = "rise", VipDaily = "vipDaily", VipPack = "vipPack", GuildAdmitted = "guildAdmitted", GuildLeft = "guildLeft", Race = "race";
+    public const string Rise = "rise", VipDaily = "vipDaily", VipPack = "vipPack", GuildAdmitted = "guildAdmitted", GuildLeft = "guildLeft", Race = "race", BattleMissed = "battleMissed";
 
     /// <summary>Stands before a kind where other letters have their title, which never begins with it.</summary>
     private const char Mark = '\u0001';

@@ -478,7 +478,7 @@ public sealed partial class BattleTableTests : IDisposable
         // Whoever doesn't come back has lost. The table looks four times a second who is here.
         again.Dispose();
         Thread.Sleep(1000);
-        Clock.Ahead = TimeSpan.FromMinutes(2);
+        Clock.Ahead = TimeSpan.FromMinutes(4);
         Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).players.Single(player => player.playerid_ == ann.id).win_);
 
         // The call still stands on his screen. He wanted that battle, not another.
@@ -656,14 +656,15 @@ public sealed partial class BattleTableTests : IDisposable
         begin(ann, bob);
         bob.Dispose();
         Thread.Sleep(1000);
-        Clock.Ahead = TimeSpan.FromMinutes(3);
+        Clock.Ahead = TimeSpan.FromMinutes(5);
         ann.hear<ExitTable.Notice>(ExitTable.ID);
 
         using var again = new Fighter(host, "bob", bob);
+        Assert.Equal("Your battle went on without you", Assert.Single(GetMails.Answer.read(again.ask(new GetMails(again.id, 0))).mails).title_);
         Assert.Equal(ErrorCodes.Ec_Gone, again.ask(new ReadyForBattle(1)).getErrorCode());
         Assert.Equal(0, again.ask(new ExitTable()).getErrorCode());
         again.match(OstrelTable.TwoAgainstTwo);
-        Clock.Ahead = TimeSpan.FromMinutes(4);
+        Clock.Ahead = TimeSpan.FromMinutes(6);
         again.join();
         Assert.NotEqual(bob.room, again.room);
     }
