@@ -128,10 +128,16 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal(400, ann.Ask(line(ann, bob)).getErrorCode());
         server.Change(static store => store.Change("DELETE FROM friend_chat"));
 
-        // Of voices fewer wait: they are large.
+        // Whoever has written much to friends who never came back still reaches the others. Of voices fewer wait: they are large.
+        server.Change(store => store.Change(
+            "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 2000) INSERT INTO friend_chat (time, sender, receiver, type) SELECT i, $1, $1, 1 FROM n", ann.PlayerID));
         SendFriendChat voice = new(ann.PlayerID, bob.PlayerID, new FriendChartPack { contexttype_ = 2, context_ = "", audio_ = new byte[13_000] });
-        Assert.Equal([.. Enumerable.Repeat(0, 100), 400], Enumerable.Range(0, 101).Select(_ => ann.Ask(voice).getErrorCode()));
-        server.Change(static store => store.Change("DELETE FROM friend_chat"));
+        Assert.All(Enumerable.Range(0, 101), _ => Assert.Equal(0, ann.Ask(voice).getErrorCode()));
+        server.Change(static store =>
+        {
+            Assert.Equal((2000, 100), (store.Number("SELECT count(*) FROM friend_chat"), store.Number("SELECT count(audio) FROM friend_chat")));
+            store.Change("DELETE FROM friend_chat");
+        });
         Assert.Equal(0, ann.Ask(line(ann, bob)).getErrorCode());
         Assert.Equal(400, ann.Ask(new SendFriendChat(ann.PlayerID, bob.PlayerID, new FriendChartPack { contexttype_ = 2, context_ = "", audio_ = [] })).getErrorCode());
 
