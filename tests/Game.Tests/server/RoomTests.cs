@@ -199,6 +199,8 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(3, ReadyForBattle.Notice.read(hear(players[0], ReadyForBattle.ID)).table.racepredictionlimit_);
         Assert.Equal([0, 0, 0, 0, ErrorCodes.Ec_Prop_Not_Enough], Enumerable.Range(0, 5).Select(index => atTable(players[0], new Prophesy(index, 0, null, 0)).getErrorCode()));
 
+        // The wolves have had their last race of the day in another room meanwhile.
+        server.Change(static store => store.Change("UPDATE race_team SET races = 5, race_day = $1 WHERE id = 2", Clock.Day));
         foreach (var player in players[4..])
         {
             Assert.Equal(0, atTable(player, new ExitTable()).getErrorCode());
@@ -206,6 +208,7 @@ public sealed class RoomTests : IDisposable
 
         var result = EndBattle.Notice.read(hear(players[0], EndBattle.ID)).raceTeam;
         Assert.Equal((1, 30, 30, 1), (result.Found().teamid_, result.score_, result.addscore_, result.todayracecount_));
+        server.Change(static store => Assert.Equal(0, store.Number("SELECT score + losses FROM race_team WHERE id = 2")));
 
         server.Change(static store => store.Change("UPDATE race_team SET races = 1000"));
         Assert.Equal(654, createRace(players[0]).getErrorCode());
