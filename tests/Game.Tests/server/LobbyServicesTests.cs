@@ -312,6 +312,16 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal("Northern Unicorn", ChangeNameOrImage.Answer.read(ann.Ask(new ChangeNameOrImage(ann.PlayerID, "Northern Unicorn", ""))).name);
     }
 
+    [Theory]
+    [InlineData("h_dafashi,frame:lobby_fream_vip", 0)]
+    [InlineData("h_dafashi,frame:VIPFrame1", 400)]
+    [InlineData("h_dafashi,-----:VIPFrame1", 400)]
+    public void A_VIP_frame_is_earned_whatever_stands_before_its_name(string image, int error)
+    {
+        var ann = server.Connect("ann");
+        Assert.Equal(error, ann.Ask(new ChangeNameOrImage(ann.PlayerID, "", image)).getErrorCode());
+    }
+
     /// <summary>The answer to the first name may get lost, and then he says it once more.</summary>
     [Fact]
     public void Who_says_his_own_name_again_pays_nothing()

@@ -112,6 +112,23 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(1, JoinTable.Answer.read(askTable(cid, table, new JoinTable(1, "", 0, "", 0, 0, 0, null))).status);
     }
 
+    /// <summary>Each of them opens a window.</summary>
+    [Fact]
+    public void Strangers_keep_no_friend_from_inviting_a_player()
+    {
+        var (ann, bob) = (server.Connect("ann"), server.Connect("bob"));
+        server.Change(store => store.Change("INSERT INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", ann.PlayerID, bob.PlayerID));
+        foreach (var host in Enumerable.Range(0, 7).Select(number => server.Connect("stranger" + number)).Append(bob))
+        {
+            invite(host, create(host, OstrelTable.OneAgainstOne, Mode.Custom), ann);
+        }
+
+        ann.Ask(new GetBackpack(ann.PlayerID));
+        var hosts = ann.Heard.Where(static packet => packet.isRequest()).Select(static packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())).Found())
+            .Where(static values => values.getInt(NetBeanKVMap.KEY1) == InviteToTeam.ID).Select(static values => InviteToTeam.Notice.read(values).playerID).ToArray();
+        Assert.Equal((6, bob.PlayerID), (hosts.Length, hosts[^1]));
+    }
+
     /// <param name="isEarly">He dresses before he looks for a battle, and not meanwhile.</param>
     [Theory]
     [InlineData(true)]
