@@ -22,8 +22,7 @@ internal sealed class AccountService(
     private readonly TryLimit triesOfStrangers = new(50, TimeSpan.FromHours(1));
 
     /// <summary>
-    /// Wrong ones from one address, whatever the names, and from devices that were never in. The most usual password opens an account out of some
-    /// hundred.
+    /// Wrong ones of one address for all names, from devices that were never in: the most usual password opens one account out of some hundred.
     /// </summary>
     private readonly TryLimit guesses = new(100, TimeSpan.FromHours(1));
 
@@ -125,7 +124,6 @@ internal sealed class AccountService(
         {
             var device = DeviceOf(login, account.Player);
             var isKnown = store.Number("SELECT count(*) FROM known_device WHERE player = $1 AND device = $2", account.Player, device) > 0;
-
             var (address, isLocal) = (request.Link.PeerAddress.ToString(), IPAddress.IsLoopback(request.Link.PeerAddress));
 
             // Nobody can lock another one's player out: neither from elsewhere, nor a neighbour at the same address.

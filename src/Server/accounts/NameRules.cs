@@ -11,9 +11,9 @@ public sealed record NameRules(string[] Words, string[] Parts)
     /// <summary>What a player is called until he chooses a name.</summary>
     public static string GuestName(long player, byte language) => $"{(language == ClientInfo.Chinese ? ChineseGuest : Guest)}{player}";
 
-    /// <summary>Whether it is the same player's, as the store tells them apart: for it only A to Z have capitals, so "Jörg" and "JÖRG" are two.</summary>
-    public static bool AreSame(string name, string other) => name.Length == other.Length
-        && name.Zip(other).All(static pair => pair.First == pair.Second || (char.IsAsciiLetter(pair.First) && (pair.First ^ pair.Second) == 'a' - 'A'));
+    /// <summary>Whether a list of names means a player, as the store tells them apart: for it only A to Z have capitals, so "Jörg" and "JÖRG" are two.</summary>
+    public static bool IsAmong(string[] names, string player) => names.Any(name => name?.Length == player.Length
+        && name.Zip(player).All(static pair => pair.First == pair.Second || (char.IsAsciiLetter(pair.First) && (pair.First ^ pair.Second) == 'a' - 'A')));
 
     public bool Allows(string name, long player)
     {

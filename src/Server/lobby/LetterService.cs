@@ -15,7 +15,7 @@ internal sealed class LetterService(string folder, MailService mails, GoodsBook 
     {
         foreach (var (name, letter) in letters.Read().Where(letter => !(letter.Value.Until < Clock.Now)))
         {
-            if ((letter.To == null || letter.To.Any(name => NameRules.AreSame(name, players.Find(player).Name))) && tallies.Mark(player, "letter:" + name, 0))
+            if ((letter.To == null || NameRules.IsAmong(letter.To, players.Find(player).Name)) && tallies.Mark(player, "letter:" + name, 0))
             {
                 mails.Send(player, (letter.Title ?? "", letter.Text ?? ""), book.Read(letter.Goods ?? []));
             }

@@ -20,7 +20,7 @@ internal sealed class LogRequests(string folder, LogInbox inbox, PackageNode nod
 
         foreach (var (name, request) in requests.Read())
         {
-            if (request.To.Any(name => NameRules.AreSame(name, players.Find(player).Name)) && tallies.Mark(player, "logs:" + name, 0))
+            if (NameRules.IsAmong(request.To, players.Find(player).Name) && tallies.Mark(player, "logs:" + name, 0))
             {
                 client.Tell(Sessions.ServiceNode, new ReportLog.Broadcast(
                     node.AddressFor(link, LogInbox.Address), ToMilliseconds(request.From), ToMilliseconds(request.Until), inbox.Expect(name, player), 0));

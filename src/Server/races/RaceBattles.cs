@@ -29,7 +29,7 @@ internal sealed class RaceBattles(Store store, RaceTeams teams, RaceService race
             var won = table.Winner == side;
             var score = won ? rules.WinScore : rules.LossScore;
             teams.Renew(id);
-            var isKnown = store.Change(
+            var counts = store.Change(
                 """
                 UPDATE race_team SET score = score + $2, wins = wins + $3, losses = losses + 1 - $3, streak = (streak + 1) * $3,
                     races = CASE race_day WHEN $4 THEN races + 1 ELSE 1 END, race_day = $4,
@@ -37,7 +37,7 @@ internal sealed class RaceBattles(Store store, RaceTeams teams, RaceService race
                 WHERE id = $1 AND (race_day <> $4 OR races < $6)
                 """,
                 id, score, won ? 1 : 0, Clock.Day, Clock.Seconds, rules.RacesADay) > 0;
-            if (!isKnown)
+            if (!counts)
             {
                 // The team was dropped meanwhile, or had opened more rooms than it has races left.
                 continue;

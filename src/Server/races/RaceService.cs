@@ -173,6 +173,8 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
             throw new Refusal();
         }
 
+        // Its mates take along what they have won last month, and so does one who leaves.
+        teams.Renew(team.ID);
         teams.Tell(team.ID, new DropRaceTeam.Broadcast(teams.ToPack(team)), player);
         store.Change("DELETE FROM race_team WHERE id = $1", team.ID);
         request.Answer();
@@ -187,6 +189,7 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
             throw new Refusal();
         }
 
+        teams.Renew(team.ID);
         store.Change("DELETE FROM race_member WHERE player = $1", player);
         teams.Tell(team.ID, new AnswerRaceInvitation.Broadcast(teams.ToMembers(team), teams.ToPack(team)), player);
         return new LeaveRaceTeam.Answer(LeftByHimself);

@@ -9,8 +9,8 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
     private const byte Accept = 1, Accepted = 1, Refused = 2, Failed = 3, Sent = 1, SentBefore = 2;
 
     /// <summary>
-    /// Of one player, to all his friends. They wait for as long as nobody fetches them: whoever had enough accounts could fill the disk with what
-    /// these tell each other.
+    /// Of one player, to all his friends: whoever had enough accounts could fill the disk with what these tell each other. The oldest make room.
+    /// Some friends never come back, and he still has to reach the others.
     /// </summary>
     private const int MostWaitingVoices = 100, MostWaitingLines = 2000;
 
@@ -164,10 +164,7 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
         // A voice without a sound would never arrive, and hold up those behind it.
         if (request.chat == null || request.chat.audio_?.Length > ChatService.MostAudio
             || (request.chat.contexttype_ == Voice && request.chat.audio_ is not { Length: > 0 })
-            || store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1 AND receiver = $2", player, other) >= MostWaitingChats
-            || store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1", player) >= MostWaitingLines
-            || (request.chat.audio_ is { Length: > 0 }
-                && store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1 AND length(audio) > 0", player) >= MostWaitingVoices))
+            || store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1 AND receiver = $2", player, other) >= MostWaitingChats)
         {
             throw new Refusal();
         }
@@ -175,9 +172,14 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
         lastChatTime = Math.Max(Math.Max(lastChatTime, store.Number("SELECT max(time) FROM friend_chat")) + 1, NetNtp.currentTimeMillis());
         store.Change("INSERT INTO friend_chat (time, sender, receiver, type, text, audio) VALUES ($1, $2, $3, $4, $5, $6)",
             lastChatTime, player, other, (int)request.chat.contexttype_, Shorten(request.chat.context_), request.chat.audio_);
+        KeepNewest(MostWaitingVoices, "sender = $1 AND length(audio) > 0", player);
+        KeepNewest(MostWaitingLines, "sender = $1", player);
         sessions.Tell(other, new SendFriendChat.Broadcast(FindChats("time = $1", "audio", lastChatTime).Single()));
         return new SendFriendChat.Answer(economy.Page(1, 0), null);
     }
+
+    private void KeepNewest(int most, string which, long sender) => store.Change(
+        $"DELETE FROM friend_chat WHERE {which} AND time <= (SELECT time FROM friend_chat WHERE {which} ORDER BY time DESC LIMIT 1 OFFSET $2)", sender, most);
 
     private void Acknowledge(ClientRequest request, AcknowledgeFriendChats taken)
     {

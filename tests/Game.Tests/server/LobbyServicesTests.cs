@@ -128,10 +128,16 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal(400, ann.Ask(line(ann, bob)).getErrorCode());
         server.Change(static store => store.Change("DELETE FROM friend_chat"));
 
-        // Of voices fewer wait: they are large.
+        // Whoever has written much to friends who never came back still reaches the others. Of voices fewer wait: they are large.
+        server.Change(store => store.Change(
+            "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 2000) INSERT INTO friend_chat (time, sender, receiver, type) SELECT i, $1, $1, 1 FROM n", ann.PlayerID));
         SendFriendChat voice = new(ann.PlayerID, bob.PlayerID, new FriendChartPack { contexttype_ = 2, context_ = "", audio_ = new byte[13_000] });
-        Assert.Equal([.. Enumerable.Repeat(0, 100), 400], Enumerable.Range(0, 101).Select(_ => ann.Ask(voice).getErrorCode()));
-        server.Change(static store => store.Change("DELETE FROM friend_chat"));
+        Assert.All(Enumerable.Range(0, 101), _ => Assert.Equal(0, ann.Ask(voice).getErrorCode()));
+        server.Change(static store =>
+        {
+            Assert.Equal((2000, 100), (store.Number("SELECT count(*) FROM friend_chat"), store.Number("SELECT count(audio) FROM friend_chat")));
+            store.Change("DELETE FROM friend_chat");
+        });
         Assert.Equal(0, ann.Ask(line(ann, bob)).getErrorCode());
         Assert.Equal(400, ann.Ask(new SendFriendChat(ann.PlayerID, bob.PlayerID, new FriendChartPack { contexttype_ = 2, context_ = "", audio_ = [] })).getErrorCode());
 
@@ -304,6 +310,16 @@ public sealed class LobbyServicesTests : IDisposable
     {
         var ann = server.Connect("ann");
         Assert.Equal("Northern Unicorn", ChangeNameOrImage.Answer.read(ann.Ask(new ChangeNameOrImage(ann.PlayerID, "Northern Unicorn", ""))).name);
+    }
+
+    [Theory]
+    [InlineData("h_dafashi,frame:lobby_fream_vip", 0)]
+    [InlineData("h_dafashi,frame:VIPFrame1", 400)]
+    [InlineData("h_dafashi,-----:VIPFrame1", 400)]
+    public void A_VIP_frame_is_earned_whatever_stands_before_its_name(string image, int error)
+    {
+        var ann = server.Connect("ann");
+        Assert.Equal(error, ann.Ask(new ChangeNameOrImage(ann.PlayerID, "", image)).getErrorCode());
     }
 
     /// <summary>The answer to the first name may get lost, and then he says it once more.</summary>

@@ -20,7 +20,8 @@ public class NameRulesTests
     [InlineData("ann", "ANN", true)]
     [InlineData("j\u00f6rg", "J\u00d6RG", false)]
     [InlineData("ann@home", "ann`home", false)]
-    public void Names_are_told_apart_as_the_store_does(string name, string other, bool areSame) => Assert.Equal(areSame, NameRules.AreSame(name, other));
+    [InlineData(null, "ann", false)]
+    public void Names_are_told_apart_as_the_store_does(string? name, string other, bool areSame) => Assert.Equal(areSame, NameRules.IsAmong(["bob", name!], other));
 
     /// <summary>Guilds like to write their realm in brackets.</summary>
     [Fact]

@@ -85,6 +85,8 @@ public sealed class RaceTeamTests : IDisposable
             store.Change("INSERT INTO race_member (player, team, joined) SELECT $1, id, $2 FROM race_team WHERE name = 'team 0'", late.PlayerID, Clock.Seconds);
         });
 
+        // The second team is given up before its turn has come.
+        Assert.Equal(0, founders[1].Ask(new DropRaceTeam(founders[1].PlayerID, teamOf(founders[1]))).getErrorCode());
         Patience.Until(() => old() == 0);
         server.Restart();
         System.Threading.Thread.Sleep(2000);
@@ -94,6 +96,13 @@ public sealed class RaceTeamTests : IDisposable
             server.Change(store => letters = store.List("SELECT text FROM mail WHERE player = $1", static row => row.GetString(0), founder.PlayerID));
             return letters.Count == 0 ? "" : letters.Single();
         }));
+
+        long teamOf(Peer player)
+        {
+            var team = 0L;
+            server.Change(store => team = store.Number("SELECT team FROM race_member WHERE player = $1", player.PlayerID));
+            return team;
+        }
 
         long old()
         {

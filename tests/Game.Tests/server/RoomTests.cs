@@ -112,6 +112,23 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(1, JoinTable.Answer.read(askTable(cid, table, new JoinTable(1, "", 0, "", 0, 0, 0, null))).status);
     }
 
+    /// <summary>Each of them opens a window.</summary>
+    [Fact]
+    public void Strangers_keep_no_friend_from_inviting_a_player()
+    {
+        var (ann, bob) = (server.Connect("ann"), server.Connect("bob"));
+        server.Change(store => store.Change("INSERT INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", ann.PlayerID, bob.PlayerID));
+        foreach (var host in Enumerable.Range(0, 7).Select(number => server.Connect("stranger" + number)).Append(bob))
+        {
+            invite(host, create(host, OstrelTable.OneAgainstOne, Mode.Custom), ann);
+        }
+
+        ann.Ask(new GetBackpack(ann.PlayerID));
+        var hosts = ann.Heard.Where(static packet => packet.isRequest()).Select(static packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())).Found())
+            .Where(static values => values.getInt(NetBeanKVMap.KEY1) == InviteToTeam.ID).Select(static values => InviteToTeam.Notice.read(values).playerID).ToArray();
+        Assert.Equal((6, bob.PlayerID), (hosts.Length, hosts[^1]));
+    }
+
     /// <param name="isEarly">He dresses before he looks for a battle, and not meanwhile.</param>
     [Theory]
     [InlineData(true)]
@@ -199,6 +216,8 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(3, ReadyForBattle.Notice.read(hear(players[0], ReadyForBattle.ID)).table.racepredictionlimit_);
         Assert.Equal([0, 0, 0, 0, ErrorCodes.Ec_Prop_Not_Enough], Enumerable.Range(0, 5).Select(index => atTable(players[0], new Prophesy(index, 0, null, 0)).getErrorCode()));
 
+        // The wolves have had their last race of the day in another room meanwhile.
+        server.Change(static store => store.Change("UPDATE race_team SET races = 5, race_day = $1 WHERE id = 2", Clock.Day));
         foreach (var player in players[4..])
         {
             Assert.Equal(0, atTable(player, new ExitTable()).getErrorCode());
@@ -206,6 +225,7 @@ public sealed class RoomTests : IDisposable
 
         var result = EndBattle.Notice.read(hear(players[0], EndBattle.ID)).raceTeam;
         Assert.Equal((1, 30, 30, 1), (result.Found().teamid_, result.score_, result.addscore_, result.todayracecount_));
+        server.Change(static store => Assert.Equal(0, store.Number("SELECT score + losses FROM race_team WHERE id = 2")));
 
         server.Change(static store => store.Change("UPDATE race_team SET races = 1000"));
         Assert.Equal(654, createRace(players[0]).getErrorCode());
