@@ -9,9 +9,15 @@ public sealed unsafe partial class Window : IClipboard
     /// <summary>In nanoseconds: nobody presses again so soon. Under some window managers a click that takes no time is reported twice.</summary>
     private const ulong EchoTime = 5_000_000;
 
+    /// <summary>Events are stamped when they are read: after a longer frame several clicks look like one with its echo, and all count.</summary>
+    private const ulong ShortFrame = 40_000_000;
+
     private Vector4? textField;
 
-    /// <summary>The button that was let go last, and when.</summary>
+    /// <summary>When all that had happened was read.</summary>
+    private ulong polled;
+
+    /// <summary>The button that was let go last, and when; none after a long frame.</summary>
     private (byte Button, ulong Time) released;
 
     string IClipboard.Text
@@ -28,6 +34,8 @@ public sealed unsafe partial class Window : IClipboard
         {
             Report(happened);
         }
+
+        polled = SDL_GetTicksNS();
     }
 
     private void Report(in SDL_Event happened)
@@ -48,7 +56,7 @@ public sealed unsafe partial class Window : IClipboard
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 if (!happened.button.down)
                 {
-                    released = (happened.button.button, happened.button.timestamp);
+                    released = happened.button.timestamp < polled + ShortFrame ? (happened.button.button, happened.button.timestamp) : default;
                 }
 
                 Input.ReportPointer(ToScreen(happened.button.x, happened.button.y));

@@ -99,7 +99,11 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
                 myplayermonsters_ = new LinkedList<PlayerMonsterPack>(player.Army.Values),
                 mywoodmonsters_ = new LinkedList<WoodMonsterPack>(player.WoodMonsters),
             });
+
+            // The fights count his kills, not his purse.
+            var kills = player.Seat.Resources.killmonstercount_;
             player.Seat.Resources = player.Purse.ToPack(id);
+            player.Seat.Resources.killmonstercount_ = kills;
             player.Seat.LumberCut = player.Purse.LumberCut;
             player.Seat.HasBuilt = true;
             player.WoodMonsters.Clear();

@@ -36,6 +36,24 @@ public sealed unsafe class WindowInputTests : IDisposable
         Assert.Empty(Input.Touches);
     }
 
+    /// <summary>Both are stamped when they are read, at once one after the other.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(10, 2)]
+    public void AnEchoIsNoClickButWhoClicksTwiceDuringALongFrameHasClickedTwice(int secondsSinceLastFrame, int clicks)
+    {
+        var read = SDL_GetTicksNS() + ((ulong)secondsSinceLastFrame * SDL_NS_PER_SECOND);
+        Frame.Step(0.1f);
+        foreach (var pressed in new[] { true, false, true, false })
+        {
+            var type = pressed ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
+            Push(new SDL_Event { button = new SDL_MouseButtonEvent { type = type, timestamp = read++, button = 1, down = pressed } });
+        }
+
+        Frame.Step(0.1f);
+        Assert.Equal(clicks, Input.Touches.Count);
+    }
+
     [Fact]
     public void BeyondTheWidestShapeBarsFillTheSides()
     {

@@ -48,6 +48,17 @@ public sealed class ComputerPlayersTests : IDisposable
         Assert.True(king.HitPoints > king.Most / 20);
     }
 
+    /// <summary>Or whoever did nothing against one would have the medal for kills.</summary>
+    [Fact]
+    public void What_a_computer_has_killed_counts_to_the_end()
+    {
+        const int Kills = 7;
+        battle.build(0);
+        battle.endFight(new SyncPack { playerid_ = battle.seats[1].PlayerID, killmonstercount_ = Kills });
+        battle.build(0);
+        Assert.Equal(Kills, battle.seats[1].Resources.killmonstercount_);
+    }
+
     /// <summary>What they have left over would flood the next round with creeps.</summary>
     [Fact]
     public void Against_a_boss_a_king_is_raised_before_anybody_hits_him()

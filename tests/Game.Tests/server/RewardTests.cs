@@ -69,6 +69,19 @@ public sealed class RewardTests : IDisposable
         });
     }
 
+    /// <summary>Friends can play together on their first evening, also when it goes badly.</summary>
+    [Fact]
+    public void The_won_guide_opens_2v2_and_the_first_duel_4v4_however_it_goes()
+    {
+        const int GuidedRounds = 14, RoundsOfWhoDoesNothing = 14;
+        var economy = Economy.Load();
+        var ann = server.Connect("ann");
+        Clock.Ahead = TimeSpan.FromMinutes(10);
+        Assert.Equal(economy.Battle.LevelFor2v2, EndComputerBattle.Answer.read(ann.Ask(new EndComputerBattle(1, ann.PlayerID, GuidedRounds, 1, 0))).level);
+        server.Change(store =>
+            Assert.Equal(economy.Battle.LevelFor4v4, rewardsOf(store, economy).Pay(ann.PlayerID, new(OstrelTable.OneAgainstOne, RoundsOfWhoDoesNothing, HasWon: false)).Now.Level));
+    }
+
     /// <summary>Friends who let each other win: two, also when the server was started anew in between, or more who take turns and then play together.</summary>
     [Fact]
     public void The_same_two_win_power_and_prizes_from_each_other_only_a_few_times_a_day()
@@ -96,11 +109,8 @@ public sealed class RewardTests : IDisposable
         {
             server.Change(store =>
             {
-                var (economy, tallies) = (Economy.Load(), new Tallies(store));
-                var (holdings, book) = (new Holdings(store, economy), new GoodsBook(duel.data.goodsData));
-                var players = new Players(store, economy, book, holdings, tallies, new GuildTechs(store, RuleFile.Read<GuildRules>("guilds")), new PowerRise(store));
-                economy = economy with { Rewards = economy.Rewards with { FirstCountedRound = 0 } };
-                new BattleRewards(players, economy, holdings, new Medals(store, players, tallies), new Meetings(store)).Pay(battle.table);
+                var economy = Economy.Load();
+                rewardsOf(store, economy with { Rewards = economy.Rewards with { FirstCountedRound = 0 } }).Pay(battle.table);
             });
             var results = battle.seats[0].Result.Found().players;
             Assert.All(results.Where(static result => result.win_ != 0), static winner => Assert.Equal(OfRound + (winner.poweradded_ > 0 ? Prize : 0), winner.spiritsouladded_));
@@ -226,6 +236,13 @@ public sealed class RewardTests : IDisposable
         var ann = server.Connect("ann");
         server.Change(store => store.Change("INSERT INTO product_order (id, player, product, time) VALUES (7, $1, 999999, 0)", ann.PlayerID));
         Assert.Equal(ErrorCodes.Ec_Purchase_Closed, ann.Ask(new GetPurchaseResult(ann.PlayerID, 7, 14)).getErrorCode());
+    }
+
+    private static BattleRewards rewardsOf(Store store, Economy economy)
+    {
+        var (holdings, tallies, book) = (new Holdings(store, economy), new Tallies(store), new GoodsBook(new ScriptDataManager().goodsData));
+        var players = new Players(store, economy, book, holdings, tallies, new GuildTechs(store, RuleFile.Read<GuildRules>("guilds")), new PowerRise(store));
+        return new BattleRewards(players, economy, holdings, new Medals(store, players, tallies), new Meetings(store));
     }
 
     private static OrderProduct order(Peer peer, int product) =>

@@ -442,13 +442,17 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, "hello", "Guild", "Mira: hello")]
-    [InlineData(4, "hello", "World", "Mira: hello")]
-    [InlineData(11, "", "Team", "Mira: voice message")]
-    public void A_word_from_outside_says_where_it_was_spoken(int talk, string spoken, string where, string words)
+    [InlineData(3, "hello", "Guild", "Mira: hello", false)]
+    [InlineData(4, "hello", "World", "Mira: hello", true)]
+    [InlineData(11, "", "Team", "Mira: voice message", false)]
+    public void What_is_said_outside_the_battle_shows_with_its_place_own_words_too(int talk, string spoken, string where, string words, bool isOwn)
     {
+        UI_PrefabMgr.showWnd(WND.MICROPHONE);
+        var speaker = PlayerManager.player.playerID + (isOwn ? 0 : 1);
         var content = spoken == "" ? ChatContent.kAudio : ChatContent.kText;
-        hud.WorldChartResponse(new MessagePack { messagetype_ = (short)talk }, new ChartPack { name_ = "Mira", contexttype_ = content, context_ = spoken });
+        PlayerDelegate.Instance.worldChartResponse.Found().Invoke(
+            new MessagePack { messagetype_ = (short)talk },
+            new ChartPack { playerid_ = speaker, name_ = "Mira", contexttype_ = content, context_ = spoken, sendtime_ = talk });
         var (title, text) = (hud.lines.lobbyTitle, hud.lines.lobbyText);
         Assert.Equal((where, words), (title.Text, Markup.Strip(text.text)));
         Assert.True(text.Object.LocalPosition.X >= title.Object.LocalPosition.X + title.PrintedSize.X);

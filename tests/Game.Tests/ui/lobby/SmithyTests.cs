@@ -94,6 +94,23 @@ public sealed class SmithyTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Each_work_shows_its_pieces_from_the_first_one_on()
+    {
+        const int Places = 6, Sets = 5;
+        give([.. Enumerable.Range(0, Places * Sets).Select(static piece => (Goods.GoodsType.Equipment, ((piece % Places) + 1) << 24 | ((piece / Places) + 1) << 16 | 2, 2))]);
+        var rows = room.ChildByPath("Sheet/Pieces/Rows").Found();
+        foreach (var work in new[] { "Raise", "Change", "Raise" })
+        {
+            turnTo(work);
+            TestInterface.Wait(0.5f);
+            Assert.Equal(0, rows.Need<ScrollView>().Position.Y, 0.001f);
+            rows.Need<ScrollView>().Position = Vector2.One;
+            TestInterface.Wait(0.5f);
+            Assert.Equal(1, rows.Need<ScrollView>().Position.Y, 0.001f);
+        }
+    }
+
+    [Fact]
     public void A_page_calls_as_long_as_there_is_enough_for_its_work()
     {
         static bool[] calls() => [.. new[] { "Make", "Raise" }.Select(static tab => UI_PrefabMgr.getWnd(WND.EQUIPMENT).Part<UI_Tab_BtnItem>($"Tabs/{tab}").RedDot.Active)];
