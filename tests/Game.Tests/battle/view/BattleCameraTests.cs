@@ -100,7 +100,7 @@ public sealed class BattleCameraTests
 
         var built = last.Found().getLogicBehaviour<FighterLogic>().Found();
         seat.updateMonsterOPPos(built.OriginalPositionV3, PlayerControllerLogic.facingAt(built.OriginalPositionV2, last));
-        CameraHelper.mainCameraLookAt(seat.home);
+        CameraHelper.mainCameraLookAt(seat.buildLookPos());
         foreach (var place in new[] { fighting.logicPosV2, foe.logicPosV2 })
         {
             var seen = CameraHelper.MainCamera.Found().WorldToScreen(AstarDef.v2ToV3(place, 0));
