@@ -100,7 +100,7 @@ public sealed class BattleCameraTests
 
         var built = last.Found().getLogicBehaviour<FighterLogic>().Found();
         seat.updateMonsterOPPos(built.OriginalPositionV3, PlayerControllerLogic.facingAt(built.OriginalPositionV2, last));
-        CameraHelper.mainCameraLookAt(seat.home);
+        CameraHelper.mainCameraLookAt(seat.buildLookPos());
         foreach (var place in new[] { fighting.logicPosV2, foe.logicPosV2 })
         {
             var seen = CameraHelper.MainCamera.Found().WorldToScreen(AstarDef.v2ToV3(place, 0));
@@ -483,12 +483,11 @@ public sealed class BattleCameraTests
 
     private static Vector3 placeOfKing(KingPos side) => KingBattle.Instance.getKingMonster(side).Found().transformPosition;
 
-    private static void assertInMiddle(Vector3 thing, float highest) => Assert.True(isInMiddle(thing, highest), $"{CameraHelper.MainCamera.Found().WorldToScreen(thing)}");
-
-    private static bool isInMiddle(Vector3 thing, float highest)
+    private static void assertInMiddle(Vector3 thing, float highest)
     {
         var place = CameraHelper.MainCamera.Found().WorldToScreen(thing);
-        return place.X / Screen.Width is > 0.4f and < 0.6f && place.Y / Screen.Height is > 0.4f && place.Y / Screen.Height < highest;
+        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
+        Assert.InRange(place.Y / Screen.Height, 0.4f, highest);
     }
 
     private static void assertInPicture(Vector3 thing)

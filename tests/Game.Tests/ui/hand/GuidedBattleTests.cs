@@ -51,7 +51,7 @@ public sealed class GuidedBattleTests : IDisposable
         begin(Guided);
         var last = 0;
         var overrun = new HashSet<int>();
-        var (highestFight, alone) = (0f, 0);
+        var (highestFight, lowestFight, alone) = (0f, 1f, 0);
         var isAskedInLastRound = false;
         while (UI_PrefabMgr.getCurState() == UISTATE.BATTLE)
         {
@@ -77,13 +77,18 @@ public sealed class GuidedBattleTests : IDisposable
                 overrun.Add(round);
             }
 
-            highestFight = army.Where(static fighter => fighter.imFighting != null).Select(fighter => camera.WorldToScreen(fighter.transformPosition).Y / Screen.Height).Append(highestFight).Max();
+            var fights = army.Where(static fighter => fighter.imFighting != null).Select(fighter => camera.WorldToScreen(fighter.transformPosition).Y / Screen.Height).ToList();
+            highestFight = fights.Append(highestFight).Max();
+            lowestFight = round == 11 ? fights.Append(lowestFight).Min() : lowestFight;
             alone += round == 10 && army.Count > 0 && !army.Exists(static fighter => CameraHelper.isInVision(fighter.transformPosition, true)) ? 1 : 0;
         }
 
         // Above that hang the guide's notes. And the camera goes with who has won, also when he was shown something meanwhile.
         Assert.InRange(highestFight, 0.5f, 0.8f);
         Assert.InRange(alone, 0, 50);
+
+        // In the eleventh round he lays a mine far ahead. The others fought behind the cards.
+        Assert.InRange(lowestFight, 0.2f, 0.5f);
 
         Assert.InRange(last, 14, 16);
 
