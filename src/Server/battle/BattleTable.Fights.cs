@@ -257,7 +257,7 @@ internal sealed partial class BattleTable
     }
 
     /// <summary>With what he has bought since his last report: only that is in his resources.</summary>
-    private static SyncPack PurseOf(Seat seat) => seat.Level == null ? seat.Ledger.Settle(ToResources(seat), seat.HasReturned) : ToResources(seat);
+    private static SyncPack PurseOf(Seat seat) => seat.Level == null ? seat.Ledger.Settle(ToResources(seat)) : ToResources(seat);
 
     /// <summary>
     /// For a client that begins anew with it. Others add the income of a king's level when they hear of the level, and would have it twice.
