@@ -180,5 +180,48 @@ public sealed partial class BattleTableTests
         Assert.Equal(army.Select(static unit => unit.id_), ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_.Select(static unit => unit.id_));
     }
 
+    /// <summary>A sale brings half of what a fighter has cost who has fought before, and an upgrade doesn't make a recruit of him.</summary>
+    [Fact]
+    public void Who_leaves_after_a_sale_gets_as_much_for_it_as_if_he_had_stayed()
+    {
+        var data = new ScriptDataManager();
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        PlayerMonsterPack[] army = [bob.unit(7, 1), bob.unit(7, 2), bob.unit(7, 3)];
+        var kind = data.needMonsterBasic(army[0].name_);
+        var better = data.needMonsterBasic(kind.upgradeMonsterNames.Found()[0]);
+        army[1].name_ = better.name;
+        bob.gold = 300 - kind.gold;
+        ann.finishBuild();
+        bob.finishBuild(army[0]);
+        Array.ForEach([ann, bob], static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
+        Array.ForEach([ann, bob], static player => player.endFight());
+        var gold = goldOf(bob);
+
+        var round = new RoundInfoPack { curround_ = 2, step_ = bob.step.step };
+        Assert.Equal(0, bob.ask(new UpgradeFighter(army[0].id_, army[1], round, 0, 0, 0)).getErrorCode());
+        Assert.Equal(0, bob.ask(new SellFighter(army[1].id_, round, 0, 0, 0)).getErrorCode());
+        gold += (better.destroyGold / 2) - better.gold;
+        using var again = comeBack();
+        Assert.Equal(gold, goldOf(again));
+
+        Assert.Equal(0, again.ask(new BuildFighter(army[2], round, 0, 0, 0)).getErrorCode());
+        using var onceMore = comeBack();
+        Assert.Equal(gold - kind.gold, goldOf(onceMore));
+
+        int goldOf(Fighter player) => player.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id).gold_;
+
+        Fighter comeBack()
+        {
+            var player = new Fighter(host, "bob");
+            player.match();
+            player.join();
+            player.begin();
+            return player;
+        }
+    }
+
     private static byte seatOf(Fighter player) => player.start.table.players_.Single(seat => seat.playerid_ == player.id).position_;
 }
