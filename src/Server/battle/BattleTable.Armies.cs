@@ -49,9 +49,10 @@ internal sealed partial class BattleTable
             throw new Refusal();
         }
 
-        if (seat.Ordered.Remove(order.monsterID) && seat.Army.myplayermonsters_.FirstOrDefault(unit => unit.id_ == order.monsterID) is { } veteran)
+        if (seat.Ordered.Remove(order.monsterID, out var sold) && seat.Veterans.Contains(order.monsterID))
         {
-            seat.SaleLoss += seat.Ledger.WorthOf([veteran]) / 2;
+            var worth = seat.Ledger.WorthOf([sold]);
+            seat.SaleLoss += worth - (worth / 2);
         }
 
         TellOthers(seat, new SellFighter.Notice(seat.PlayerID, order.monsterID, order.round, order.gold, order.food, order.troops));
@@ -126,20 +127,24 @@ internal sealed partial class BattleTable
             throw new Refusal(Refusal.BadRequest, "He can't pay for it.");
         }
 
+        if (seat.Veterans.Contains(replaced))
+        {
+            seat.Veterans.Add(unit.id_);
+        }
+
         TellOthers(seat, toNotice(unit, round));
     }
 
-    /// <summary>A build step begins with the army that the last one has left.</summary>
-    private void BeginOrdering()
+    /// <summary>A build step begins with the army that the last one has left, and whoever comes back in the midst of it with the one that he had.</summary>
+    private static void BeginOrdering(Seat seat)
     {
-        foreach (var seat in Seats)
+        seat.SaleLoss = 0;
+        seat.Ordered.Clear();
+        seat.Veterans.Clear();
+        foreach (var unit in seat.Army.myplayermonsters_)
         {
-            (seat.SaleLoss, seat.HasAsked) = (0, false);
-            seat.Ordered.Clear();
-            foreach (var unit in seat.Army.myplayermonsters_)
-            {
-                seat.Ordered[unit.id_] = unit;
-            }
+            seat.Ordered[unit.id_] = unit;
+            seat.Veterans.Add(unit.id_);
         }
     }
 
@@ -160,16 +165,16 @@ internal sealed partial class BattleTable
         var purse = PurseOf(seat);
         purse.gold_ -= (int)paid;
         purse.food_ += food;
-        if ((seat.Ledger.Doubt(purse, army) ?? Twins(army) ?? Crowd(army.myplayermonsters_)) != null)
+        if ((seat.Ledger.Doubt(purse, army) ?? Twins(army) ?? Crowd(army.myplayermonsters_)) == null)
         {
-            return;
+            seat.Ledger.Build(worth, paid);
+            seat.Resources.gold_ -= (int)paid;
+            seat.Resources.food_ += food;
+            seat.Resources.troops_ = (int)Math.Max(0, seat.Resources.troops_ + worth);
+            seat.Army = army;
         }
 
-        seat.Ledger.Build(worth, paid);
-        seat.Resources.gold_ -= (int)paid;
-        seat.Resources.food_ += food;
-        seat.Resources.troops_ = (int)Math.Max(0, seat.Resources.troops_ + worth);
-        seat.Army = army;
+        BeginOrdering(seat);
 
         int FoodOf(MonsterSyncReqPack fighters) => fighters.myplayermonsters_.Sum(unit => (int)data.needMonsterBasic(unit.name_).destroyFood);
     }

@@ -75,7 +75,8 @@ internal sealed partial class BattleTable
                 tell(seat, seat.RoundEnd with { round = round, resources = purses, kings = IsFighting ? kingsAtFight : KingsNow() });
             }
 
-            if (IsFighting)
+            // Who hasn't ended this build step yet shows more than is known here. He hears of the fight when he does.
+            if (IsFighting && seat.BuiltStep == (Round, (int)(Step == RoundStep.PK ? RoundStep.PKBuilding : RoundStep.Building)))
             {
                 tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
                 TellOrders(seat);
@@ -83,21 +84,18 @@ internal sealed partial class BattleTable
         }
     }
 
-    /// <summary>What stands on the fields, for a new client in a build step. It shows nothing yet.</summary>
-    /// <returns>None for whoever has seen it himself.</returns>
+    /// <summary>What has to change on the fields of a client that has leapt to the running build step. A new one shows nothing yet.</summary>
     public SyncMonsters.Answer? Sync(Seat seat, SyncMonsters sync)
     {
-        if (!seat.IsReturning || !IsBuilding || !IsNow(sync.round))
+        if (!IsBuilding || !IsNow(sync.round) || sync.monsters == null || UnitsIn(Seat.WithLists(sync.monsters)) > MostShown)
         {
             return null;
         }
 
-        (seat.IsReturning, seat.HasAsked) = (false, true);
-        return new SyncMonsters.Answer(RoundNow(), 0, new MonsterSyncResPack
-        {
-            newplayermonsters_ = new LinkedList<PlayerMonsterPack>(Seats.Where(static other => !other.HasLeft).SelectMany(static other => other.Ordered.Values).OrderBy(static unit => unit.id_)),
-            syncinfolist_ = new LinkedList<SyncPack>(Playing.Select(PurseOf)),
-        });
+        (seat.IsReturning, seat.HasAsked) = (false, seat.HasAsked || seat.IsReturning);
+        var changes = Compare(sync.monsters, Playing.SelectMany(static other => other.Ordered.Values).ToDictionary(static unit => unit.id_));
+        changes.syncinfolist_ = new LinkedList<SyncPack>(Playing.Select(PurseOf));
+        return new SyncMonsters.Answer(RoundNow(), 0, changes);
     }
 
     private ReadyForBattle.Notice StartFor(Seat seat, RoundInfoPack round) => new(

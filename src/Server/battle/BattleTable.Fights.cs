@@ -221,21 +221,29 @@ internal sealed partial class BattleTable
     private MonsterSyncResPack ChangesFor(Seat seat)
     {
         var has = seat.Shown;
+        var wood = woodMonsters.Select(monster => monster.id_).ToHashSet();
+        var changes = Compare(has, fighters);
+        changes.removedmonsters_ = new LinkedList<int>(changes.removedmonsters_
+            .Concat(has.existedmonsterid_.Concat(has.mywoodmonsters_.Select(monster => monster.id_)).Where(id => !wood.Contains(id))).Order());
+        changes.newwoodmonsters_ = new LinkedList<WoodMonsterPack>(woodMonsters.OrderBy(monster => monster.id_));
+        changes.syncinfolist_ = new LinkedList<SyncPack>(Playing.Select(PurseOf));
+        changes.leavedplayers_ = Left();
+        changes.kingsynck_ = kingsAtFight;
+        return changes;
+    }
+
+    /// <summary>The fighters whom a client shows too much, not at all or in another place.</summary>
+    private static MonsterSyncResPack Compare(MonsterSyncReqPack has, Dictionary<int, PlayerMonsterPack> fighters)
+    {
         var known = has.myplayermonsters_.Select(monster => (monster.id_, monster.xpoint_, monster.zpoint_))
             .Concat(has.otherplayermonsters_.Select(monster => (monster.id_, monster.xpoint_, monster.zpoint_))).ToLookup(monster => monster.id_);
-        var wood = woodMonsters.Select(monster => monster.id_).ToHashSet();
         return new MonsterSyncResPack
         {
-            removedmonsters_ = new LinkedList<int>(known.Select(monster => monster.Key).Where(id => !fighters.ContainsKey(id))
-                .Concat(has.existedmonsterid_.Concat(has.mywoodmonsters_.Select(monster => monster.id_)).Where(id => !wood.Contains(id))).Order()),
+            removedmonsters_ = new LinkedList<int>(known.Select(monster => monster.Key).Where(id => !fighters.ContainsKey(id))),
             newplayermonsters_ = new LinkedList<PlayerMonsterPack>(fighters.Values.Where(monster => !known.Contains(monster.id_)).OrderBy(monster => monster.id_)),
             movedmonsters_ = new LinkedList<PlayerMonsterPosPack>(fighters.Values
                 .Where(monster => known[monster.id_].Any(place => (place.xpoint_, place.zpoint_) != (monster.xpoint_, monster.zpoint_)))
                 .Select(monster => new PlayerMonsterPosPack { id_ = monster.id_, xpoint_ = monster.xpoint_, zpoint_ = monster.zpoint_ })),
-            newwoodmonsters_ = new LinkedList<WoodMonsterPack>(woodMonsters.OrderBy(monster => monster.id_)),
-            syncinfolist_ = new LinkedList<SyncPack>(Playing.Select(PurseOf)),
-            leavedplayers_ = Left(),
-            kingsynck_ = kingsAtFight,
         };
     }
 
@@ -257,7 +265,7 @@ internal sealed partial class BattleTable
     }
 
     /// <summary>With what he has bought since his last report: only that is in his resources.</summary>
-    private static SyncPack PurseOf(Seat seat) => seat.Level == null ? seat.Ledger.Settle(ToResources(seat), seat.HasReturned) : ToResources(seat);
+    private static SyncPack PurseOf(Seat seat) => seat.Level == null ? seat.Ledger.Settle(ToResources(seat)) : ToResources(seat);
 
     /// <summary>
     /// For a client that begins anew with it. Others add the income of a king's level when they hear of the level, and would have it twice.

@@ -270,10 +270,11 @@ internal sealed partial class BattleTable
         {
             seat.HasBuilt = false;
             seat.HasReported = false;
+            seat.HasAsked = false;
             seat.Report = null;
+            BeginOrdering(seat);
         }
 
-        BeginOrdering();
         computers.Begin();
     }
 

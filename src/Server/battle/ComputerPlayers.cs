@@ -120,7 +120,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
 
     private sealed record Computer(Seat Seat, OstrelDef.DifficultyLevel Level, Purse Purse)
     {
-        public Dictionary<int, PlayerMonsterPack> Army { get; } = [];
+        public Dictionary<int, PlayerMonsterPack> Army => Seat.Ordered;
 
         /// <summary>Those that wait for the next fight.</summary>
         public List<WoodMonsterPack> WoodMonsters { get; } = [];

@@ -140,16 +140,15 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     }
 
     /// <summary>
-    /// The purse after all that he has bought since, and paid. What he bought with the gold of a running fight isn't in it: a new client earns that
-    /// gold once more.
+    /// The purse after all that he has bought since, and paid, with what his lumberjacks have cut since. What he bought with the gold of a running
+    /// fight isn't in it: a new client earns that gold once more.
     /// </summary>
-    /// <param name="hasReturned">His new client hasn't seen what his lumberjacks have cut since the last report.</param>
-    public SyncPack Settle(SyncPack purse, bool hasReturned)
+    public SyncPack Settle(SyncPack purse)
     {
         var costs = data.scriptData.spriteInfo;
         var (lumberjacks, technology, gold) = Buy(purse.spirit_, purse.techefficiency_, purse.gold_);
         long wood = costs.upTechNeedLumber.Take(technology).Skip(purse.techefficiency_).Sum(static price => price);
-        var cut = hasReturned && !double.IsInfinity(pace) ? (long)(CutInMS(workshop.Lumberjacks, workshop.Technology) * WorkedMS) : 0;
+        var cut = !double.IsInfinity(pace) ? (long)(CutInMS(workshop.Lumberjacks, workshop.Technology) * WorkedMS) : 0;
         var foodLimit = purse.foodlimit_;
         for (; foodLimit + costs.upFoodAddFood <= told.FoodLimit && gold >= costs.upFoodNeedGold; foodLimit += costs.upFoodAddFood)
         {

@@ -102,7 +102,10 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>His army in the running build step as his orders tell of it, by id.</summary>
     public Dictionary<int, PlayerMonsterPack> Ordered { get; } = [];
 
-    /// <summary>What sales in the running build step have cost him: half of each fighter who has fought.</summary>
+    /// <summary>Those among them, by id, who have fought, or were upgraded from such a one: a sale brings half of what they have cost.</summary>
+    public HashSet<int> Veterans { get; } = [];
+
+    /// <summary>What sales in the running build step have cost him.</summary>
     public long SaleLoss { get; set; }
 
     /// <summary>The wood monsters that he has ordered and paid for, and that have been in no fight.</summary>

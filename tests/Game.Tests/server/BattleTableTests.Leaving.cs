@@ -59,6 +59,26 @@ public sealed partial class BattleTableTests
         Assert.Equal(2, again.hear<EndRound.Notice>(EndRound.ID).round.curround_);
     }
 
+    /// <summary>He built on while nobody heard him. What stands on his table is known only when he ends his build step.</summary>
+    [Fact]
+    public void Who_has_no_link_at_the_end_of_a_build_step_sees_the_fight_as_the_others_do()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var unheard = bob.unit(7, 1);
+        bob.Dispose();
+        Thread.Sleep(1000);
+        ann.finishBuild();
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+
+        using var again = new Fighter(host, "bob", bob);
+        Thread.Sleep(1000);
+        Assert.Equal([unheard.id_], FinishBuild.Answer.read(again.finishBuild(unheard)).changes.removedmonsters_);
+        Assert.Equal(0, again.heard(FinishBuild.ID));
+    }
+
     /// <summary>He looks for another battle, and has to wait. It is the others who must hear that their fight begins without him.</summary>
     [Fact]
     public void The_others_hear_of_it_when_one_flees_to_another_battle_and_may_not() => fightInPairs((all, _) =>
@@ -147,14 +167,60 @@ public sealed partial class BattleTableTests
         again.hear<EndRound.Notice>(EndRound.ID);
         Assert.Equal((2, (byte)CommandLayer.RoundStep.Building), again.step);
         var round = new RoundInfoPack { curround_ = 2, step_ = again.step.step };
-        var shown = SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack()))).changes;
-        Assert.Equal([army[0].id_], shown.newplayermonsters_.Select(static unit => unit.id_));
+        var (hers, unheard) = (ann.unit(1, 1), bob.unit(7, 9));
+        Assert.Equal(0, ann.ask(new BuildFighter(hers, round, 0, 0, 0)).getErrorCode());
+        var changes = SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack { myplayermonsters_ = new([unheard]) }))).changes;
+        Assert.Equal([hers.id_, army[0].id_], changes.newplayermonsters_.Select(static unit => unit.id_));
+        Assert.Equal([unheard.id_], changes.removedmonsters_);
 
         Assert.Equal(0, again.ask(new BuildFighter(army[1], round, 0, 0, 0)).getErrorCode());
         again.gold = 200;
         again.finishBuild(army);
         ann.finishBuild();
         Assert.Equal(army.Select(static unit => unit.id_), ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_.Select(static unit => unit.id_));
+    }
+
+    /// <summary>A sale brings half of what a fighter has cost who has fought before, and an upgrade doesn't make a recruit of him.</summary>
+    [Fact]
+    public void Who_leaves_after_a_sale_gets_as_much_for_it_as_if_he_had_stayed()
+    {
+        var data = new ScriptDataManager();
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        PlayerMonsterPack[] army = [bob.unit(7, 1), bob.unit(7, 2), bob.unit(7, 3)];
+        var kind = data.needMonsterBasic(army[0].name_);
+        var better = data.needMonsterBasic(kind.upgradeMonsterNames.Found()[0]);
+        army[1].name_ = better.name;
+        bob.gold = 300 - kind.gold;
+        ann.finishBuild();
+        bob.finishBuild(army[0]);
+        Array.ForEach([ann, bob], static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
+        Array.ForEach([ann, bob], static player => player.endFight());
+        var gold = goldOf(bob);
+
+        var round = new RoundInfoPack { curround_ = 2, step_ = bob.step.step };
+        Assert.Equal(0, bob.ask(new UpgradeFighter(army[0].id_, army[1], round, 0, 0, 0)).getErrorCode());
+        Assert.Equal(0, bob.ask(new SellFighter(army[1].id_, round, 0, 0, 0)).getErrorCode());
+        gold += (better.destroyGold / 2) - better.gold;
+        using var again = comeBack();
+        Assert.Equal(gold, goldOf(again));
+
+        Assert.Equal(0, again.ask(new BuildFighter(army[2], round, 0, 0, 0)).getErrorCode());
+        using var onceMore = comeBack();
+        Assert.Equal(gold - kind.gold, goldOf(onceMore));
+
+        int goldOf(Fighter player) => player.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id).gold_;
+
+        Fighter comeBack()
+        {
+            var player = new Fighter(host, "bob");
+            player.match();
+            player.join();
+            player.begin();
+            return player;
+        }
     }
 
     private static byte seatOf(Fighter player) => player.start.table.players_.Single(seat => seat.playerid_ == player.id).position_;

@@ -517,7 +517,7 @@ public sealed partial class BattleTableTests : IDisposable
         again.begin();
         Assert.Equal(lumberjacks, again.start.table.players_.Single(player => player.playerid_ == bob.id).spirit_);
         check(again.hear<EndRound.Notice>(EndRound.ID).resources);
-        check(again.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_);
+        check(FinishBuild.Answer.read(again.finishBuild()).changes.syncinfolist_);
 
         void check(IEnumerable<SyncPack> purses)
         {
@@ -593,7 +593,9 @@ public sealed partial class BattleTableTests : IDisposable
         using var again = new Fighter(host, "ann");
         again.match();
         again.join();
-        again.hear<FinishBuild.Notice>(FinishBuild.ID);
+        again.begin();
+        again.hear<EndRound.Notice>(EndRound.ID);
+        again.finishBuild();
         again.endFight(new SyncPack { playerid_ = bob.id, killmonstergold_ = 50 });
         bob.endFight(new SyncPack { playerid_ = bob.id, killmonstergold_ = 20 });
 
@@ -721,7 +723,7 @@ public sealed partial class BattleTableTests : IDisposable
         public Fighter(ServerHost host, string name, Fighter? before = null)
         {
             peer = new Peer(host.Gateway.Port, before?.peer.ID);
-            found = before?.found;
+            (found, step) = (before?.found, before?.step ?? default);
             this.name = name;
             peer.LogIn(name);
             compute = host.Compute.ID;
@@ -822,12 +824,18 @@ public sealed partial class BattleTableTests : IDisposable
                 [new SyncPack { playerid_ = id, killmonstergold_ = 30_000, gold_ = 90_000 }, new SyncPack { playerid_ = other, gold_ = -9 }]), 1));
         }
 
-        public NetBeanKVMap finishBuild(params PlayerMonsterPack[] army) => ask(new FinishBuild(now, new MonsterSyncReqPack
+        /// <returns>An answer with the running fight for whoever comes late to it.</returns>
+        public NetBeanKVMap finishBuild(params PlayerMonsterPack[] army)
         {
-            myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army),
-            mywoodmonsters_ = new LinkedList<WoodMonsterPack>(sent),
-            syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold, lumber_ = lumber, totalincome_ = income, spirit_ = lumberjacks, foodlimit_ = foodLimit },
-        }, 0));
+            var answer = ask(new FinishBuild(now, new MonsterSyncReqPack
+            {
+                myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army),
+                mywoodmonsters_ = new LinkedList<WoodMonsterPack>(sent),
+                syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold, lumber_ = lumber, totalincome_ = income, spirit_ = lumberjacks, food_ = army.Length, foodlimit_ = foodLimit },
+            }, 0));
+            step = FinishBuild.Answer.read(answer).round is { } fight ? (fight.curround_, fight.step_) : step;
+            return answer;
+        }
 
         /// <summary>The east king's hit points after a hit of that number by a creep of that lane.</summary>
         public int hit(short count, short change, byte lane = 7, int creep = 1)
@@ -866,8 +874,15 @@ public sealed partial class BattleTableTests : IDisposable
             where T : Message<T>
         {
             var notice = T.read(peer.Hear(values => values.getInt(NetBeanKVMap.KEY1) == kind));
-            var round = (notice as FinishBuild.Notice)?.round ?? (notice as EndRound.Notice)?.round;
-            step = round == null ? step : (round.curround_, round.step_);
+            if (notice is FinishBuild.Notice { round: var fight })
+            {
+                step = (fight.curround_, fight.step_);
+            }
+            else if (notice is EndRound.Notice { round: var next })
+            {
+                // Whoever hears of a fight in this way has missed the build step before it, and ends that first.
+                step = (next.curround_, (byte)((RoundStep)next.step_ is RoundStep.PK or RoundStep.PKBuilding ? RoundStep.PKBuilding : RoundStep.Building));
+            }
 
             return notice;
         }

@@ -59,6 +59,15 @@ public sealed class ComputerPlayersTests : IDisposable
         Assert.Equal(Kills, battle.seats[1].Resources.killmonstercount_);
     }
 
+    [Fact]
+    public void What_they_build_is_shown_to_whoever_comes_back_meanwhile()
+    {
+        Clock.Ahead = TimeSpan.FromSeconds(20);
+        battle.table.Tick();
+        var answer = battle.table.Sync(battle.seats[0], new SyncMonsters(battle.table.RoundNow(), new MonsterSyncReqPack()));
+        Assert.NotEmpty(answer.Found().changes.newplayermonsters_);
+    }
+
     /// <summary>What they have left over would flood the next round with creeps.</summary>
     [Fact]
     public void Against_a_boss_a_king_is_raised_before_anybody_hits_him()

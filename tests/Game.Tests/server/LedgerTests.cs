@@ -145,6 +145,17 @@ public sealed class LedgerTests : IDisposable
         return isBelieved;
     }
 
+    /// <summary>Whoever has missed a round's end takes his purse from here, though his own lumberjacks went on all the time.</summary>
+    [Fact]
+    public void The_wood_that_is_cut_after_a_report_is_in_the_purse()
+    {
+        var ledger = begin();
+        Clock.Ahead += TimeSpan.FromSeconds(60);
+        var costs = data.scriptData.spriteInfo;
+        var cut = 60_000 * costs.cutLumber / costs.cutLumberIntervalMS;
+        Assert.InRange(ledger.Settle(new SyncPack()).lumber_, rules.StartLumber + cut, rules.StartLumber + cut + 1);
+    }
+
     /// <summary>The medal for it would go to whoever saves.</summary>
     [Fact]
     public void Wood_counts_as_cut_whether_it_was_spent_or_not()

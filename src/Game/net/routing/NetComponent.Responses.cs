@@ -67,11 +67,8 @@ public partial class NetComponent
                 kingNetComp_?.takeAsPaid(end.kings);
             }
 
-            // A new client doesn't show the army with which its player builds on.
-            if (ComputeContext.battleManager.table?.playerMonsterBuild(PlayerManager.player.position) == false)
-            {
-                listener.needSync();
-            }
+            // Others have built meanwhile, and what he built himself while nobody heard him isn't there.
+            listener.needSync();
         }
 
         Logger.Log($"round end, round:{end.round.curround_} step:{end.round.step_} addGoldByKing:{end.goldByKing} endPack.size:{end.exploits.Count}");

@@ -23,16 +23,10 @@ public partial class TableAnswers
             if (player != PlayerManager.player)
             {
                 takeOver(player, pack);
-                player.changeTroops(pack.troops_, true);
             }
             else if (syncStep == SyncStep.BuildEnd)
             {
                 takeOverMine(player, pack);
-            }
-            else if (player.troops == 0)
-            {
-                // A new client hasn't counted the army that it is shown here.
-                player.changeTroops(pack.troops_, true);
             }
 
             for (var missing = Math.Min(pack.spirit_, gameData.scriptData.spriteInfo.maxSprites) - player.sprits.Count; missing > 0; missing--)
@@ -50,6 +44,7 @@ public partial class TableAnswers
         player.learn(pack.techefficiency_);
         player.changeLumber(pack.lumber_, true, true);
         player.changeMaxFoods(pack.foodlimit_, true, true);
+        player.changeTroops(pack.troops_, true);
     }
 
     /// <summary>What my player bought and the server hasn't counted yet stays his, and is charged on top of the server's values.</summary>
