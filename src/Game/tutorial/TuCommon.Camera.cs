@@ -24,7 +24,7 @@ public sealed partial class TuCommon
     public void changeCameraView(Vector3 lookAtPos, bool blockUI, Monster? alwaysFollow, bool inViewIsOK, Vector3 beside = default) =>
         followInfo_.start(lookAtPos, blockUI, alwaysFollow, inViewIsOK, beside);
 
-    /// <summary>Each fight begins in the picture, wherever the player has looked and however far ahead he has built last.</summary>
+    /// <summary>Each fight begins in the picture, wherever the player has looked.</summary>
     public void lookAtFight()
     {
         UIManager.SetUIModeGoHome();
@@ -33,7 +33,9 @@ public sealed partial class TuCommon
         PlayerController.cleanupPlayerOpt();
         if (View.PlayerManager.Instance.CurrentPlayer is { } view)
         {
-            changeCameraView(view.buildLookPos() + new Vector3(0, 0, BelowNotes), false, null, false);
+            // Farther back with whoever was built there last, but not ahead with a mine: the army behind it would fight behind the cards.
+            var look = view.buildLookPos();
+            changeCameraView(look with { Z = Math.Min(look.Z, view.home.Z) + BelowNotes }, false, null, false);
         }
     }
 

@@ -25,7 +25,7 @@ public sealed partial class PlayerController
     public Monster? followed => viewFollowMonster_;
 
     /// <summary>Where each round begins.</summary>
-    private Vector3 home => (lastMonsterOPPos_ ?? basePoint) - new Vector3(0, 0, takenSeat?.logic.normalFighterDir == 180 ? BehindCards : 0);
+    internal Vector3 home => (lastMonsterOPPos_ ?? basePoint) - new Vector3(0, 0, takenSeat?.logic.normalFighterDir == 180 ? BehindCards : 0);
 
     /// <summary>The player's place; where he holds two seats, the middle between them.</summary>
     private Vector3 basePoint => (App.isHighDifficulty || takenSeat?.table.is2V2 == true) && anchor_2v2.Alive() ? anchor_2v2.Position : Object.Position;
