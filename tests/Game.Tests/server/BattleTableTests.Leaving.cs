@@ -57,6 +57,15 @@ public sealed partial class BattleTableTests
 
         using var again = new Fighter(host, "bob", bob);
         Assert.Equal(2, again.hear<EndRound.Notice>(EndRound.ID).round.curround_);
+
+        // In the next fight he knows that, and would show the kings as they were when it began.
+        ann.finishBuild();
+        again.finishBuild();
+        again.hear<FinishBuild.Notice>(FinishBuild.ID);
+        using var onceMore = new Fighter(host, "bob", again);
+        onceMore.hear<FinishBuild.Notice>(FinishBuild.ID);
+        onceMore.hit(1, 0);
+        Assert.Equal(0, onceMore.heard(EndRound.ID));
     }
 
     /// <summary>He built on while nobody heard him. What stands on his table is known only when he ends his build step.</summary>
