@@ -159,23 +159,31 @@ internal sealed partial class BattleTable
         }
 
         var army = new MonsterSyncReqPack { myplayermonsters_ = new LinkedList<PlayerMonsterPack>(seat.Ordered.Values), mywoodmonsters_ = seat.Army.mywoodmonsters_ };
-        var worth = seat.Ledger.WorthOf(army.myplayermonsters_) - seat.Ledger.WorthOf(seat.Army.myplayermonsters_);
-        var paid = worth + seat.SaleLoss;
-        var food = FoodOf(army) - FoodOf(seat.Army);
         var purse = PurseOf(seat);
-        purse.gold_ -= (int)paid;
-        purse.food_ += food;
         if ((seat.Ledger.Doubt(purse, army) ?? Twins(army) ?? Crowd(army.myplayermonsters_)) == null)
         {
+            var (worth, paid, food) = OrdersOf(seat);
             seat.Ledger.Build(worth, paid);
             seat.Resources.gold_ -= (int)paid;
             seat.Resources.food_ += food;
-            seat.Resources.troops_ = (int)Math.Max(0, seat.Resources.troops_ + worth);
+            seat.Resources.troops_ = purse.troops_;
             seat.Army = army;
         }
 
         BeginOrdering(seat);
+    }
 
-        int FoodOf(MonsterSyncReqPack fighters) => fighters.myplayermonsters_.Sum(unit => (int)data.needMonsterBasic(unit.name_).destroyFood);
+    /// <summary>How much more his army is worth and eats by his orders in this build step, and what he has less for it.</summary>
+    private (long Worth, long Paid, int Food) OrdersOf(Seat seat)
+    {
+        if (seat.HasReported)
+        {
+            return default;
+        }
+
+        var worth = seat.Ledger.WorthOf(seat.Ordered.Values) - seat.Ledger.WorthOf(seat.Army.myplayermonsters_);
+        return (worth, worth + seat.SaleLoss, foodOf(seat.Ordered.Values) - foodOf(seat.Army.myplayermonsters_));
+
+        int foodOf(IEnumerable<PlayerMonsterPack> fighters) => fighters.Sum(unit => (int)data.needMonsterBasic(unit.name_).destroyFood);
     }
 }

@@ -66,20 +66,20 @@ internal sealed partial class BattleTable
         if (seat.IsBehind && isHere && now >= seat.NextReminder)
         {
             seat.NextReminder = now + RemindEvery;
-            if (seat.RoundEnd != null)
+
+            // Until he has ended the build step he shows what nobody here knows of. He hears of the fight when he does.
+            if (IsFighting && seat.BuiltStep == (Round, (int)(Step == RoundStep.PK ? RoundStep.PKBuilding : RoundStep.Building)))
+            {
+                tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
+                TellOrders(seat);
+            }
+            else if (seat.RoundEnd != null)
             {
                 // The same client is told anew what was bought in the running fight, and pays for it then.
                 var round = RoundNow();
                 var purse = IsFighting && !seat.IsReturning ? seat.PurseAtFight : WholePurseOf(seat);
                 LinkedList<SyncPack> purses = new(seat.RoundEnd.resources.Select(other => other.playerid_ == seat.PlayerID ? purse : other));
                 tell(seat, seat.RoundEnd with { round = round, resources = purses, kings = IsFighting ? kingsAtFight : KingsNow() });
-            }
-
-            // Who hasn't ended this build step yet shows more than is known here. He hears of the fight when he does.
-            if (IsFighting && seat.BuiltStep == (Round, (int)(Step == RoundStep.PK ? RoundStep.PKBuilding : RoundStep.Building)))
-            {
-                tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
-                TellOrders(seat);
             }
         }
     }

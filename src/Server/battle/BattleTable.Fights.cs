@@ -264,13 +264,26 @@ internal sealed partial class BattleTable
         return seat.Resources;
     }
 
-    /// <summary>With what he has bought since his last report: only that is in his resources.</summary>
-    private static SyncPack PurseOf(Seat seat) => seat.Level == null ? seat.Ledger.Settle(ToResources(seat)) : ToResources(seat);
+    /// <summary>With what he has bought and built since his last report: only that is in his resources.</summary>
+    private SyncPack PurseOf(Seat seat)
+    {
+        if (seat.Level != null)
+        {
+            return ToResources(seat);
+        }
+
+        var purse = seat.Ledger.Settle(ToResources(seat));
+        var (worth, paid, food) = OrdersOf(seat);
+        purse.gold_ -= (int)paid;
+        purse.food_ += food;
+        purse.troops_ = (int)Math.Max(0, purse.troops_ + worth);
+        return purse;
+    }
 
     /// <summary>
     /// For a client that begins anew with it. Others add the income of a king's level when they hear of the level, and would have it twice.
     /// </summary>
-    private static SyncPack WholePurseOf(Seat seat)
+    private SyncPack WholePurseOf(Seat seat)
     {
         var purse = PurseOf(seat);
         purse.totalincome_ = seat.Level == null ? seat.Ledger.Income : purse.totalincome_;

@@ -75,6 +75,9 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private DateTime reported = Clock.Steady;
     private double spareMS = MostSpareMS;
 
+    /// <summary>What they have cut since, and until when that is counted.</summary>
+    private (double Lumber, DateTime Until) counted = (0, Clock.Steady);
+
     private int MostFood { get; } = data.scriptData.spriteInfo.maxFoodsOf(ruleID);
 
     private int MostTechnology => data.scriptData.spriteInfo.maxTechs + 1;
@@ -118,6 +121,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <returns>False for more than there can be.</returns>
     public bool Recruit(int lumberjacks)
     {
+        CountCut();
         var isPossible = lumberjacks <= data.scriptData.spriteInfo.maxSprites;
         told.Lumberjacks = isPossible ? Math.Max(told.Lumberjacks, lumberjacks) : told.Lumberjacks;
         return isPossible;
@@ -126,6 +130,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <returns>False for more than there is to learn.</returns>
     public bool Learn(int technology)
     {
+        CountCut();
         var isPossible = technology <= MostTechnology;
         told.Technology = isPossible ? Math.Max(told.Technology, technology) : told.Technology;
         return isPossible;
@@ -145,10 +150,10 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// </summary>
     public SyncPack Settle(SyncPack purse)
     {
+        CountCut();
         var costs = data.scriptData.spriteInfo;
         var (lumberjacks, technology, gold) = Buy(purse.spirit_, purse.techefficiency_, purse.gold_);
         long wood = costs.upTechNeedLumber.Take(technology).Skip(purse.techefficiency_).Sum(static price => price);
-        var cut = !double.IsInfinity(pace) ? (long)(CutInMS(workshop.Lumberjacks, workshop.Technology) * WorkedMS) : 0;
         var foodLimit = purse.foodlimit_;
         for (; foodLimit + costs.upFoodAddFood <= told.FoodLimit && gold >= costs.upFoodNeedGold; foodLimit += costs.upFoodAddFood)
         {
@@ -160,7 +165,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         {
             playerid_ = purse.playerid_,
             gold_ = (int)gold,
-            lumber_ = int.CreateSaturating(Math.Max(0, lumber + cut - wood)),
+            lumber_ = int.CreateSaturating(Math.Max(0, lumber + (long)counted.Lumber - wood)),
             food_ = purse.food_ + ((lumberjacks - purse.spirit_) * costs.food),
             foodlimit_ = foodLimit,
             spirit_ = lumberjacks,
@@ -232,7 +237,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         (gold, lumber, income, invested) = (purse.gold_, purse.lumber_ - unheard, Math.Max(income, purse.totalincome_), InvestedIn(purse, report));
         workshop = (purse.spirit_, purse.techefficiency_);
         told = (purse.spirit_, purse.techefficiency_, purse.foodlimit_);
-        (upgrades, reported) = (0, Clock.Steady);
+        (upgrades, reported, counted) = (0, Clock.Steady, (0, Clock.Steady));
         LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent);
     }
 
@@ -306,6 +311,14 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     {
         var (lumberjacks, technology, _) = Buy(workshop.Lumberjacks, workshop.Technology, gold + Tolerance);
         return (long)(CutInMS(lumberjacks, technology) * (WorkedMS + Math.Min(spareMS, MostAheadMS)));
+    }
+
+    /// <summary>Whoever joins the lumberjacks, or teaches them, changes nothing of what they have cut before.</summary>
+    private void CountCut()
+    {
+        var (lumberjacks, technology, _) = Buy(workshop.Lumberjacks, workshop.Technology, gold);
+        var more = double.IsInfinity(pace) ? 0 : CutInMS(lumberjacks, technology) * (Clock.Steady - counted.Until).TotalMilliseconds * pace;
+        counted = (counted.Lumber + more, Clock.Steady);
     }
 
     /// <summary>The lumberjacks and technologies that he has told of, as far as the gold goes.</summary>

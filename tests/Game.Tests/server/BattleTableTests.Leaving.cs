@@ -57,6 +57,15 @@ public sealed partial class BattleTableTests
 
         using var again = new Fighter(host, "bob", bob);
         Assert.Equal(2, again.hear<EndRound.Notice>(EndRound.ID).round.curround_);
+
+        // In the next fight he knows that, and would show the kings as they were when it began.
+        ann.finishBuild();
+        again.finishBuild();
+        again.hear<FinishBuild.Notice>(FinishBuild.ID);
+        using var onceMore = new Fighter(host, "bob", again);
+        onceMore.hear<FinishBuild.Notice>(FinishBuild.ID);
+        onceMore.hit(1, 0);
+        Assert.Equal(0, onceMore.heard(EndRound.ID));
     }
 
     /// <summary>He built on while nobody heard him. What stands on his table is known only when he ends his build step.</summary>
@@ -164,7 +173,7 @@ public sealed partial class BattleTableTests
         again.match();
         again.join();
         again.begin();
-        again.hear<EndRound.Notice>(EndRound.ID);
+        var before = again.hear<EndRound.Notice>(EndRound.ID).resources;
         Assert.Equal((2, (byte)CommandLayer.RoundStep.Building), again.step);
         var round = new RoundInfoPack { curround_ = 2, step_ = again.step.step };
         var (hers, unheard) = (ann.unit(1, 1), bob.unit(7, 9));
@@ -172,12 +181,15 @@ public sealed partial class BattleTableTests
         var changes = SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack { myplayermonsters_ = new([unheard]) }))).changes;
         Assert.Equal([hers.id_, army[0].id_], changes.newplayermonsters_.Select(static unit => unit.id_));
         Assert.Equal([unheard.id_], changes.removedmonsters_);
+        Assert.Equal(goldOf(ann, before) - new ScriptDataManager().needMonsterBasic(hers.name_).gold, goldOf(ann, changes.syncinfolist_));
 
         Assert.Equal(0, again.ask(new BuildFighter(army[1], round, 0, 0, 0)).getErrorCode());
         again.gold = 200;
         again.finishBuild(army);
         ann.finishBuild();
         Assert.Equal(army.Select(static unit => unit.id_), ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_.Select(static unit => unit.id_));
+
+        static int goldOf(Fighter player, IEnumerable<SyncPack> purses) => purses.Single(purse => purse.playerid_ == player.id).gold_;
     }
 
     /// <summary>A sale brings half of what a fighter has cost who has fought before, and an upgrade doesn't make a recruit of him.</summary>

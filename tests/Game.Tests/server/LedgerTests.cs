@@ -150,10 +150,17 @@ public sealed class LedgerTests : IDisposable
     public void The_wood_that_is_cut_after_a_report_is_in_the_purse()
     {
         var ledger = begin();
-        Clock.Ahead += TimeSpan.FromSeconds(60);
+        ledger.EndFight(rules.StartGold, killed: 0, earned: 1000, bounty: 0);
+        Clock.Ahead += TimeSpan.FromSeconds(30);
+        Assert.True(ledger.Recruit(2));
+        Clock.Ahead += TimeSpan.FromSeconds(30);
         var costs = data.scriptData.spriteInfo;
-        var cut = 60_000 * costs.cutLumber / costs.cutLumberIntervalMS;
+        var cut = 90_000 * costs.cutLumber / costs.cutLumberIntervalMS;
         Assert.InRange(ledger.Settle(new SyncPack()).lumber_, rules.StartLumber + cut, rules.StartLumber + cut + 1);
+
+        // What he tells of himself is with all that was cut before.
+        ledger.Take(new SyncPack { lumber_ = 50 }, Seat.WithLists(new MonsterSyncReqPack()));
+        Assert.InRange(ledger.Settle(new SyncPack()).lumber_, 50, 51);
     }
 
     /// <summary>The medal for it would go to whoever saves.</summary>
