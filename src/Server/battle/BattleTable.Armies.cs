@@ -33,7 +33,12 @@ internal sealed partial class BattleTable
             {
                 seat.Ordered[order.monsterID] = new PlayerMonsterPack
                 {
-                    id_ = unit.id_, name_ = unit.name_, level_ = unit.level_, equipment_ = unit.equipment_, xpoint_ = order.monster.xpoint_, zpoint_ = order.monster.zpoint_,
+                    id_ = unit.id_,
+                    name_ = unit.name_,
+                    level_ = unit.level_,
+                    equipment_ = unit.equipment_,
+                    xpoint_ = order.monster.xpoint_,
+                    zpoint_ = order.monster.zpoint_,
                 };
             }
 

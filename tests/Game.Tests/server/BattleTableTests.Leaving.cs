@@ -121,7 +121,9 @@ public sealed partial class BattleTableTests
         {
             attackekings_ = new LinkedList<MonsterAttackPack>(Enumerable.Range(1, 20).Select(creep => new MonsterAttackPack
             {
-                id_ = Table.idOf(5, 1, creep, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = (short)-firstCreep.maxAttack,
+                id_ = Table.idOf(5, 1, creep, (int)Table.IDType.ComputeMonster),
+                attackcount_ = count,
+                attack_ = (short)-firstCreep.maxAttack,
             })),
         }, 0, 0);
     });
