@@ -253,12 +253,21 @@ internal sealed partial class BattleService : IDisposable
         return isOneTooMany;
     }
 
-    /// <summary>Leaves a table at which the battle hasn't begun.</summary>
+    /// <summary>Leaves a table at which the battle hasn't begun. When it just has, it calls him back.</summary>
     public void LeaveEarly(long player)
     {
-        if (Has(player) && seats[player].Table.Round == 0)
+        if (!Has(player))
+        {
+            return;
+        }
+
+        if (seats[player].Table.Round == 0)
         {
             Escape(player);
+        }
+        else
+        {
+            seats[player].Seat.IsInLobby = true;
         }
     }
 

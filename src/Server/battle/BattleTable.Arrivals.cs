@@ -48,7 +48,7 @@ internal sealed partial class BattleTable
 
     private void Watch(Seat seat, DateTime now)
     {
-        var isHere = seat.Client?.IsHere == true && seat.Client.PlayerID == seat.PlayerID;
+        var isHere = seat.Client?.IsHere == true && seat.Client.PlayerID == seat.PlayerID && !seat.IsInLobby;
         if (isHere && (seat.LostSince != null || seat.DeadLinks != seat.Client!.DeadLinks))
         {
             seat.DeadLinks = seat.Client!.DeadLinks;

@@ -110,11 +110,11 @@ internal sealed partial class BattleTable
 
     public void Join(Seat seat, ClientRequest request)
     {
-        var isKnown = seat.Client == request.Client;
+        var isKnown = seat.Client == request.Client && !seat.IsInLobby;
         var isFirst = seat.Client == null;
         seat.Client = request.Client;
         seat.DeadLinks = request.Client.DeadLinks;
-        seat.LostSince = null;
+        (seat.LostSince, seat.IsInLobby) = (null, false);
         if (Round > 0)
         {
             seat.IsBehind = true;

@@ -38,6 +38,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>The client that plays here; none until it has joined. He may have another one in the lobby.</summary>
     public Client? Client { get; set; }
 
+    /// <summary>He turned back on his way to the table, too late to stop the battle. His client can still hear, but doesn't show it.</summary>
+    public bool IsInLobby { get; set; }
+
     /// <summary>Gone for good: nobody waits for him any more.</summary>
     public bool HasLeft { get; set; }
 

@@ -88,6 +88,25 @@ public sealed partial class BattleTableTests
         Assert.Equal(0, again.heard(FinishBuild.ID));
     }
 
+    /// <summary>He stopped his search a moment too late. The others would wait for him to the end of each step.</summary>
+    [Fact]
+    public void Who_turns_back_as_the_battle_begins_is_called_to_it()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        bob.giveUp();
+        Assert.Equal(ann.id, bob.hear<InviteToTeam.Notice>(InviteToTeam.ID).playerID);
+        ann.begin();
+        ann.finishBuild();
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+
+        bob.match();
+        bob.join();
+        bob.begin();
+        Assert.Equal((byte)CommandLayer.RoundStep.Battle, FinishBuild.Answer.read(bob.finishBuild()).round.step_);
+    }
+
     /// <summary>He looks for another battle, and has to wait. It is the others who must hear that their fight begins without him.</summary>
     [Fact]
     public void The_others_hear_of_it_when_one_flees_to_another_battle_and_may_not() => fightInPairs((all, _) =>

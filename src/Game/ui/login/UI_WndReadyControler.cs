@@ -118,7 +118,8 @@ public partial class UI_WndReadyControler : UI_Window
 
     public void OnLeaveBtnClicked()
     {
-        if (enteringBattle)
+        // The battle may have begun though its screen comes only with the next frame.
+        if (enteringBattle || ComputeContext.battleManager.table != null)
         {
             return;
         }

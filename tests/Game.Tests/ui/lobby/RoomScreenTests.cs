@@ -34,6 +34,21 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Equal([Texts.Get(first), Texts.Get(second)], room.sideNames.Select(static name => name.Text));
     }
 
+    /// <summary>He would build there while nobody hears him, and nothing would ever end it.</summary>
+    [Fact]
+    public void Whoever_stops_his_search_once_the_battle_has_begun_goes_into_it()
+    {
+        open(UISTATE.ENTER);
+        open(UISTATE.READY);
+        ComputeContext.battleManager.table = new Table();
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).OnLeaveBtnClicked();
+        Assert.Equal(UISTATE.READY, UI_PrefabMgr.getCurState());
+
+        ComputeContext.battleManager.table = null;
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).OnLeaveBtnClicked();
+        Assert.Equal(UISTATE.ENTER, UI_PrefabMgr.getCurState());
+    }
+
     /// <summary>The choice of battles would open, and the battle in front of it a moment later.</summary>
     [Fact]
     public void A_slow_disk_gets_all_the_time_it_needs_and_whoever_goes_meanwhile_can_play_again()
