@@ -16,10 +16,12 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
             medals.Award(stayed.Select(static entry => (entry.Value, entry.Key.Resources?.killmonstercount_ ?? 0, entry.Key.Level == null)));
         }
 
-        var hasFled = (byte)(table.IsForfeited ? 1 : 0);
         foreach (var seat in table.Seats.Where(seat => seat.Level == null))
         {
             medals.Describe(results[seat]);
+
+            // Computers may have stayed on his side, but for him the battle ended when he went.
+            var hasFled = (byte)(table.IsForfeited || seat.HasLeft ? 1 : 0);
             seat.Result = new EndBattle.Notice(new LinkedList<ShowDownPack>(results.Values), hasFled, ToStatistics(seat), null);
         }
     }

@@ -38,9 +38,14 @@ internal sealed partial class BattleTable
         seat.SentBefore.AddRange(seat.Sent);
         seat.Shown = Seat.WithLists(new MonsterSyncReqPack());
         var round = RoundNow();
-        if (Round > 1 || Step != RoundStep.Building || !isFirst)
+        if (Round > 1 || Step != RoundStep.Building)
         {
             (round.curround_, round.step_, round.roundtimeleft_) = (1, (byte)RoundStep.Building, 1);
+        }
+        else if (!isFirst)
+        {
+            // No round has ended yet whose end would tell him to ask for his army.
+            seat.RoundEnd = new EndRound.Notice(round, [], 0, Left(), new LinkedList<SyncPack>(Playing.Select(WholePurseOf)), 0, KingsNow());
         }
 
         tell(seat, StartFor(seat, round));
@@ -94,6 +99,7 @@ internal sealed partial class BattleTable
 
         (seat.IsReturning, seat.HasAsked) = (false, seat.HasAsked || seat.IsReturning);
         var changes = Compare(sync.monsters, Playing.SelectMany(static other => other.Ordered.Values).ToDictionary(static unit => unit.id_));
+        changes.newwoodmonsters_ = new LinkedList<WoodMonsterPack>(Playing.SelectMany(other => other.Sent.Select(monster => Send(other, monster))));
         changes.syncinfolist_ = new LinkedList<SyncPack>(Playing.Select(PurseOf));
         return new SyncMonsters.Answer(RoundNow(), 0, changes);
     }

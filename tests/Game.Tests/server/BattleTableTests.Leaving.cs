@@ -213,6 +213,37 @@ public sealed partial class BattleTableTests
         static int goldOf(Fighter player, IEnumerable<SyncPack> purses) => purses.Single(purse => purse.playerid_ == player.id).gold_;
     }
 
+    /// <summary>No round has ended yet. He stood still until the fight, and his creeps seemed to be gone.</summary>
+    [Fact]
+    public void Who_comes_back_in_the_first_round_builds_on()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var round = new RoundInfoPack { curround_ = 1, step_ = bob.step.step };
+        PlayerMonsterPack[] army = [bob.unit(7, 1), bob.unit(7, 2)];
+        var creep = new WoodMonsterPack { id_ = Table.idOf(7, 1, 3), name_ = "7_minbing" };
+        Assert.Equal(0, bob.ask(new BuildFighter(army[0], round, 0, 0, 0)).getErrorCode());
+        Assert.Equal(0, bob.ask(new SendWoodMonster(creep, round, 0, 0, 0)).getErrorCode());
+
+        using var again = new Fighter(host, "bob");
+        again.match();
+        again.join();
+        again.begin();
+        Assert.InRange(again.start.round.roundtimeleft_, 2, 60);
+        Assert.Equal((1, round.step_), (again.hear<EndRound.Notice>(EndRound.ID).round.curround_, again.step.step));
+        var changes = SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack()))).changes;
+        Assert.Equal((army[0].id_, creep.id_), (changes.newplayermonsters_.Single().id_, changes.newwoodmonsters_.Single().id_));
+
+        Assert.Equal(0, again.ask(new BuildFighter(army[1], round, 0, 0, 0)).getErrorCode());
+        again.gold = 300 - (2 * new ScriptDataManager().needMonsterBasic(army[0].name_).gold);
+        again.finishBuild(army);
+        ann.finishBuild();
+        var fight = ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes;
+        Assert.Equal((2, 1), (fight.newplayermonsters_.Count, fight.newwoodmonsters_.Count));
+    }
+
     /// <summary>A sale brings half of what a fighter has cost who has fought before, and an upgrade doesn't make a recruit of him.</summary>
     [Fact]
     public void Who_leaves_after_a_sale_gets_as_much_for_it_as_if_he_had_stayed()

@@ -196,6 +196,15 @@ public sealed class BattleAnswerTests : IDisposable
         Assert.Equal(3, me.cutLumberPerTimes);
     }
 
+    /// <summary>He is told of it once more until his client has asked for his army.</summary>
+    [Fact]
+    public void Who_comes_back_in_the_first_round_begins_it_once()
+    {
+        battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        bool[] begins = [.. Enumerable.Range(0, 2).Select(_ => answers.roundEnd(round(1, TestBattle.BuildStep), [], 0, [], [], 0))];
+        Assert.Equal([true, false], begins);
+    }
+
     [Fact]
     public void Who_leaves_does_not_hide_that_the_table_is_gone()
     {

@@ -19,7 +19,7 @@ internal sealed class BattleEnd(UI_Controler_BattleField screen)
         var againstComputer = App.pvc;
         var mine = ownRecord(report);
         var haveFled = !againstComputer && allEscaped != 0 && mine.win_ != 0;
-        var why = haveFled ? Texts.Get("final.fled") : reason();
+        var why = haveFled ? Texts.Get("final.fled") : !againstComputer && allEscaped != 0 ? Texts.Get("final.away") : reason();
         UI_PrefabMgr.setState(UISTATE.FINAL, false);
         if (againstComputer && operation == earnedIn)
         {

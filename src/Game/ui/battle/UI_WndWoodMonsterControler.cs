@@ -63,6 +63,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
             entry.Init(listItems.Count, kind.monsterName, kind.lumber, kind.count, kind.cdMS, kind.unlockRound, PlayerManager.player?.lumbers ?? 0);
         }
 
+        takeSentBefore();
         listLow.LayOut();
 
         tweener.Reset();
@@ -254,6 +255,20 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         if (myLumbers != PlayerManager.player.lumbers)
         {
             showLumber();
+        }
+    }
+
+    /// <summary>Whoever starts his game anew doesn't find in stock what he has sent in this round.</summary>
+    private void takeSentBefore()
+    {
+        if (ComputeContext.battleManager.table is not { ordersBefore: > 0 } table)
+        {
+            return;
+        }
+
+        foreach (var creep in table.getPlayerMonsters(mine: true, woodMonster: true).Where(creep => Table.sequenceOf(creep.monsterID) <= table.ordersBefore))
+        {
+            listItems.Find(entry => entry.strIcoName == creep.basicName)?.OnCreateWoodMonster();
         }
     }
 

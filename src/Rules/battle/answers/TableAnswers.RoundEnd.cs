@@ -18,7 +18,10 @@ public partial class TableAnswers
         var now = table.roundInfo;
         (var oldRound, var oldStep, var oldFrame) = (now.curround_, now.step_, Logger.frameID_);
         var isFighting = toBuildStep(round);
-        var isNewer = round.curround_ > oldRound || (round.curround_ == oldRound && round.step_ > oldStep);
+        var isNewer = round.curround_ > oldRound || (round.curround_ == oldRound && round.step_ > oldStep)
+
+            // Who comes back to the first round, before which none has ended, is told of it in this way, too.
+            || (round.curround_ == oldRound && round.step_ == oldStep && table.lastGoldsStep == 0);
         if (!isNewer || !isBuildStep(round.step_))
         {
             Logger.Log($"round.curround_={round.curround_} table.roundInfo.curround_={oldRound} round.step_={round.step_} table.roundInfo.step_={oldStep}");

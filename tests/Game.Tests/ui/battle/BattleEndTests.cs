@@ -99,12 +99,14 @@ public sealed class BattleEndTests : IDisposable
         Assert.Equal(VipInfoHelper.GetInstance().GetPlayerImageName(""), line.sphead.Picture);
     }
 
-    [Fact]
-    public void Who_wins_because_the_others_fled_reads_so()
+    [Theory]
+    [InlineData(1, WND.FINAL_WIN_EFFACT, "final.fled")]
+    [InlineData(0, WND.FINAL_LOST_EFFACT, "final.away")]
+    public void Where_a_side_was_left_alone_both_read_so(byte win, WND window, string why)
     {
         App.pvc = false;
-        UIDelegate.Instance.battleReport_.Found().Invoke(new LinkedList<ShowDownPack>([new() { position_ = (byte)hud.myPosition, win_ = 1 }]), 1, 0, null);
-        Assert.Equal(Texts.Get("final.fled"), celebration(WND.FINAL_WIN_EFFACT).lblWhy.Text);
+        UIDelegate.Instance.battleReport_.Found().Invoke(new LinkedList<ShowDownPack>([new() { position_ = (byte)hud.myPosition, win_ = win }]), 1, 0, null);
+        Assert.Equal(Texts.Get(why), celebration(window).lblWhy.Text);
     }
 
     /// <param name="kind">Of what has struck the king most.</param>
