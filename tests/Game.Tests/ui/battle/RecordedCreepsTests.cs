@@ -43,6 +43,24 @@ public sealed class RecordedCreepsTests : IDisposable
         Assert.All(window.Object.GetAllInTree<UI_ItemCreateMonsterHandler>(true), static entry => Assert.Equal(entry.unLockRound > 12, entry.btnLocked));
     }
 
+    /// <summary>He could send more than there are.</summary>
+    [Fact]
+    public void What_a_player_sent_before_his_game_was_started_anew_is_not_in_stock()
+    {
+        var (kind, me) = (UIAction.Instance.getWoodMonsters()[0], PlayerManager.player);
+        battle.table.ordersBefore = 2;
+        foreach (var number in new[] { 1, 2, 3 })
+        {
+            battle.table.createWoodMonsterInStagingArea_i(Table.idOf(me.position, 1, number), kind.monsterName, me, 7);
+        }
+
+        UI_PrefabMgr.destroyWnd(WND.CHOOSE_WOOD_MONSTER);
+        UI_PrefabMgr.showWnd(WND.CHOOSE_WOOD_MONSTER);
+        var anew = UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER);
+        anew.init(screen);
+        Assert.Equal(kind.count - 2, anew.Object.GetAllInTree<UI_ItemCreateMonsterHandler>(true).Single(entry => entry.strIcoName == kind.monsterName).available);
+    }
+
     [Fact]
     public void It_opens_where_the_player_saw_it()
     {
