@@ -141,7 +141,7 @@ internal sealed partial class BattleTable
     }
 
     /// <summary>A build step begins with the army that the last one has left, and whoever comes back in the midst of it with the one that he had.</summary>
-    private static void BeginOrdering(Seat seat)
+    private void BeginOrdering(Seat seat)
     {
         seat.SaleLoss = 0;
         seat.Ordered.Clear();
@@ -149,7 +149,10 @@ internal sealed partial class BattleTable
         foreach (var unit in seat.Army.myplayermonsters_)
         {
             seat.Ordered[unit.id_] = unit;
-            seat.Veterans.Add(unit.id_);
+            if (Round > 1)
+            {
+                seat.Veterans.Add(unit.id_);
+            }
         }
     }
 

@@ -171,16 +171,18 @@ public sealed class BattleAnswerTests : IDisposable
     }
 
     /// <summary>Else he would come back to sell them for all that they have cost.</summary>
-    [Fact]
-    public void Who_comes_back_finds_fighters_who_have_fought_and_counts_them()
+    [Theory]
+    [InlineData(1, 50)]
+    [InlineData(2, 25)]
+    public void Who_comes_back_finds_fighters_who_have_fought_and_counts_them(int running, int price)
     {
         battle.table.roundInfo.step_ = TestBattle.BuildStep;
         battle.kind("fighter").destroyGold = 50;
-        answers.roundEnd(round(2, TestBattle.BuildStep), [], 0, [], new([new SyncPack { playerid_ = me.playerID, troops_ = 50 }]), 0);
+        answers.roundEnd(round(running, TestBattle.BuildStep), [], 0, [], new([new SyncPack { playerid_ = me.playerID, troops_ = 50 }]), 0);
 
-        answers.syncResult(round(2, TestBattle.BuildStep), [], new([new PlayerMonsterPack { id_ = (1 << 27) + 1, name_ = "fighter", xpoint_ = 5, level_ = 1 }]), [], [], [], []);
+        answers.syncResult(round(running, TestBattle.BuildStep), [], new([new PlayerMonsterPack { id_ = (1 << 27) + 1, name_ = "fighter", xpoint_ = 5, level_ = 1 }]), [], [], [], []);
 
-        Assert.Equal((25, 50), (battle.table.getMonster_i((1 << 27) + 1).Found().saleCompute(), me.troops));
+        Assert.Equal((price, 50), (battle.table.getMonster_i((1 << 27) + 1).Found().saleCompute(), me.troops));
     }
 
     /// <summary>The call to a battle doesn't name them, and no round has ended that would.</summary>
