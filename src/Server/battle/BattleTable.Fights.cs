@@ -34,6 +34,8 @@ internal sealed partial class BattleTable
             throw new Refusal();
         }
 
+        // Whoever plays is at the table, though word that he left a room may have come late.
+        seat.IsInLobby = false;
         seat.Shown = end.monsters;
         if (end.round?.curround_ == Round)
         {

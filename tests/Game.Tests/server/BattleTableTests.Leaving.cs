@@ -1,3 +1,5 @@
+using Ostrel.Server;
+
 namespace Ostrel.Game.Tests;
 
 // Who is missed at a table, and what becomes of the others' battle.
@@ -48,11 +50,7 @@ public sealed partial class BattleTableTests
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        beginFight(ann, bob);
-        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
-        bob.hear<FinishBuild.Notice>(FinishBuild.ID);
-        ann.endFight();
-        bob.endFight();
+        fightOnce(ann, bob);
         ann.hear<EndRound.Notice>(EndRound.ID);
 
         using var again = new Fighter(host, "bob", bob);
@@ -105,6 +103,25 @@ public sealed partial class BattleTableTests
         bob.join();
         bob.begin();
         Assert.Equal((byte)CommandLayer.RoundStep.Battle, FinishBuild.Answer.read(bob.finishBuild()).round.step_);
+    }
+
+    /// <summary>A client says it again until it is heard, and may be in its battle by then.</summary>
+    [Fact]
+    public void Who_plays_stays_though_word_that_he_left_a_room_comes_late()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        bob.giveUp();
+        bob.finishBuild();
+
+        // The table looks four times a second who is here.
+        Thread.Sleep(1000);
+        Clock.Ahead = TimeSpan.FromMinutes(4);
+        Thread.Sleep(1000);
+        ann.ask(new ReadyForBattle(1));
+        Assert.Equal(0, ann.heard(ExitTable.ID));
     }
 
     /// <summary>He looks for another battle, and has to wait. It is the others who must hear that their fight begins without him.</summary>

@@ -244,11 +244,7 @@ public sealed partial class BattleTableTests : IDisposable
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        beginFight(ann, bob);
-        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
-        bob.hear<FinishBuild.Notice>(FinishBuild.ID);
-        ann.endFight();
-        bob.endFight();
+        fightOnce(ann, bob);
         Assert.Equal([80, 80], ann.hear<EndRound.Notice>(EndRound.ID).exploits.Select(static merits => merits.exploit_));
     }
 
@@ -701,6 +697,16 @@ public sealed partial class BattleTableTests : IDisposable
         begin(one, other);
         one.finishBuild();
         other.finishBuild();
+    }
+
+    /// <summary>The first fight; nobody has heard yet how it ended.</summary>
+    private static void fightOnce(Fighter one, Fighter other)
+    {
+        beginFight(one, other);
+        one.hear<FinishBuild.Notice>(FinishBuild.ID);
+        other.hear<FinishBuild.Notice>(FinishBuild.ID);
+        one.endFight();
+        other.endFight();
     }
 
     /// <summary>To the next one.</summary>
