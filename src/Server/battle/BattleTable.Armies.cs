@@ -149,7 +149,7 @@ internal sealed partial class BattleTable
         foreach (var unit in seat.Army.myplayermonsters_)
         {
             seat.Ordered[unit.id_] = unit;
-            if (Round > 1)
+            if (!Table.isRecruit(unit.id_, data.needMonsterBasic(unit.name_), Round, Step))
             {
                 seat.Veterans.Add(unit.id_);
             }

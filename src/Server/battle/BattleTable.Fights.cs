@@ -182,13 +182,11 @@ internal sealed partial class BattleTable
                 fighters[monster.id_] = monster;
             }
 
-            if (seat.HasBuilt)
-            {
-                woodMonsters.AddRange(seat.Army.mywoodmonsters_.UnionBy(seat.SentBefore, static monster => monster.id_).Select(monster => Send(seat, monster)));
+            // Whoever is away, or comes back, doesn't tell of those that he has ordered and paid for.
+            woodMonsters.AddRange(seat.Army.mywoodmonsters_.UnionBy(seat.Sent, static monster => monster.id_).Select(monster => Send(seat, monster)));
 
-                // Who comes back ends his build step with this army once more.
-                seat.Army.mywoodmonsters_ = [];
-            }
+            // Who comes back ends his build step with this army once more.
+            seat.Army.mywoodmonsters_ = [];
         }
 
         staged.Clear();
@@ -196,7 +194,6 @@ internal sealed partial class BattleTable
         foreach (var seat in Seats)
         {
             seat.Sent.RemoveAll(monster => spentWood.Contains(monster.id_));
-            seat.SentBefore.RemoveAll(monster => spentWood.Contains(monster.id_));
         }
 
         foreach (var king in kings.Values)

@@ -4,7 +4,10 @@ namespace Ostrel.Server;
 /// What a player can have at most. Clients keep their purses and armies themselves; whoever claims more than he had, has earned
 /// and was offered, is not believed.
 /// </summary>
-/// <param name="pace">How many times as fast as people he plays. Without a limit no clock tells how long his lumberjacks have worked.</param>
+/// <param name="pace">
+/// How many times as fast as people he plays. Without a limit no clock tells how long his lumberjacks can have worked. Whoever comes back gets what
+/// they would have cut for people.
+/// </param>
 internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, int ruleID, IEnumerable<string> heroes, double pace = double.PositiveInfinity)
 {
     /// <summary>The longest that lumberjacks work between two reports, where no clock tells it.</summary>
@@ -317,7 +320,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private void CountCut()
     {
         var (lumberjacks, technology, _) = Buy(workshop.Lumberjacks, workshop.Technology, gold);
-        var more = double.IsInfinity(pace) ? 0 : CutInMS(lumberjacks, technology) * (Clock.Steady - counted.Until).TotalMilliseconds * pace;
+        var more = CutInMS(lumberjacks, technology) * (Clock.Steady - counted.Until).TotalMilliseconds * (double.IsInfinity(pace) ? 1 : pace);
         counted = (counted.Lumber + more, Clock.Steady);
     }
 

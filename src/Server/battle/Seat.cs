@@ -114,9 +114,6 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>The wood monsters that he has ordered and paid for, and that have been in no fight.</summary>
     public List<WoodMonsterPack> Sent { get; } = [];
 
-    /// <summary>Those among them that a client before this one has ordered: nobody tells of them any more.</summary>
-    public List<WoodMonsterPack> SentBefore { get; } = [];
-
     /// <summary>The army with which he ended the latest build step.</summary>
     public MonsterSyncReqPack Army { get; set; } = WithLists(new MonsterSyncReqPack());
 

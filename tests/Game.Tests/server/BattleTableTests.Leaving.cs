@@ -172,7 +172,10 @@ public sealed partial class BattleTableTests
         meet(ann, bob);
         begin(ann, bob);
         var fighter = bob.unit(7, 1);
-        Assert.Equal(0, bob.ask(new BuildFighter(fighter, new RoundInfoPack { curround_ = 1, step_ = (byte)CommandLayer.RoundStep.Building }, 0, 0, 0)).getErrorCode());
+        var creep = new WoodMonsterPack { id_ = Table.idOf(7, 1, 2), name_ = "7_minbing" };
+        var round = new RoundInfoPack { curround_ = 1, step_ = (byte)CommandLayer.RoundStep.Building };
+        Assert.Equal(0, bob.ask(new BuildFighter(fighter, round, 0, 0, 0)).getErrorCode());
+        Assert.Equal(0, bob.ask(new SendWoodMonster(creep, round, 0, 0, 0)).getErrorCode());
         bob.Dispose();
         Thread.Sleep(1000);
         ann.finishBuild();
@@ -184,9 +187,17 @@ public sealed partial class BattleTableTests
         again.begin();
         check(FinishBuild.Answer.read(again.finishBuild()).changes);
 
+        // A client that has kept its table shows the creep where it waited for that fight.
+        Array.ForEach([ann, again], static player => player.endFight());
+        again.hear<EndRound.Notice>(EndRound.ID);
+        round.curround_ = 2;
+        var changes = SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack { mywoodmonsters_ = new([creep]) }))).changes;
+        Assert.Equal([creep.id_], changes.removedmonsters_);
+        Assert.Empty(changes.newwoodmonsters_ ?? []);
+
         void check(MonsterSyncResPack table)
         {
-            Assert.Equal([fighter.id_], table.newplayermonsters_.Select(static unit => unit.id_));
+            Assert.Equal((fighter.id_, creep.id_), (table.newplayermonsters_.Single().id_, table.newwoodmonsters_.Single().id_));
             Assert.Equal(300 - new ScriptDataManager().needMonsterBasic(fighter.name_).gold, table.syncinfolist_.Single(purse => purse.playerid_ == bob.id).gold_);
         }
     }
@@ -271,6 +282,7 @@ public sealed partial class BattleTableTests
         meet(ann, bob);
         begin(ann, bob);
         PlayerMonsterPack[] army = [bob.unit(7, 1), bob.unit(7, 2), bob.unit(7, 3)];
+        army[2].id_ = Table.idOf(7, 2, 3);
         var kind = data.needMonsterBasic(army[0].name_);
         var better = data.needMonsterBasic(kind.upgradeMonsterNames.Found()[0]);
         army[1].name_ = better.name;
@@ -291,6 +303,11 @@ public sealed partial class BattleTableTests
         Assert.Equal(0, again.ask(new BuildFighter(army[2], round, 0, 0, 0)).getErrorCode());
         using var onceMore = comeBack();
         Assert.Equal(gold - kind.gold, goldOf(onceMore));
+
+        // He was built in this step, and has fought nowhere.
+        Assert.Equal(0, onceMore.ask(new SellFighter(army[2].id_, round, 0, 0, 0)).getErrorCode());
+        using var last = comeBack();
+        Assert.Equal(gold, goldOf(last));
 
         int goldOf(Fighter player) => player.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id).gold_;
 

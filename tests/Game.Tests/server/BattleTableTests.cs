@@ -521,9 +521,11 @@ public sealed partial class BattleTableTests : IDisposable
             var meals = (foodLimit - 15) / costs.upFoodAddFood;
             var purse = purses.Single(purse => purse.playerid_ == bob.id);
             Assert.Equal((lumberjacks, technology, foodLimit), (purse.spirit_, purse.techefficiency_, purse.foodlimit_));
-            Assert.Equal(
-                (gold - costs.buildGold - (technology * costs.upTechNeedGold[0]) - (meals * costs.upFoodNeedGold), 150 - (technology * costs.upTechNeedLumber[0]) - (meals * costs.upFoodNeedLumber)),
-                (purse.gold_, purse.lumber_));
+            Assert.Equal(gold - costs.buildGold - (technology * costs.upTechNeedGold[0]) - (meals * costs.upFoodNeedGold), purse.gold_);
+
+            // His lumberjacks work on while he is away.
+            var lumber = 150 - (technology * costs.upTechNeedLumber[0]) - (meals * costs.upFoodNeedLumber);
+            Assert.InRange(purse.lumber_, lumber, lumber + 100);
         }
     }
 

@@ -123,7 +123,7 @@ public sealed class LedgerTests : IDisposable
         }
     }
 
-    private Ledger begin() => new(data, rules, OstrelTable.OneAgainstOne, [], pace: 1);
+    private Ledger begin(double pace = 1) => new(data, rules, OstrelTable.OneAgainstOne, [], pace);
 
     /// <summary>One lumberjack has worked for so many seconds of the battle. Tells whether that is believed, so many seconds after the last report.</summary>
     private bool report(Ledger ledger, int after, int worked, int spent = 0, int income = 0)
@@ -146,10 +146,12 @@ public sealed class LedgerTests : IDisposable
     }
 
     /// <summary>Whoever has missed a round's end takes his purse from here, though his own lumberjacks went on all the time.</summary>
-    [Fact]
-    public void The_wood_that_is_cut_after_a_report_is_in_the_purse()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(double.PositiveInfinity)]
+    public void The_wood_that_is_cut_after_a_report_is_in_the_purse(double pace)
     {
-        var ledger = begin();
+        var ledger = begin(pace);
         ledger.EndFight(rules.StartGold, killed: 0, earned: 1000, bounty: 0);
         Clock.Ahead += TimeSpan.FromSeconds(30);
         Assert.True(ledger.Recruit(2));

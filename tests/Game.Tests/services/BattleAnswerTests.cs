@@ -172,17 +172,19 @@ public sealed class BattleAnswerTests : IDisposable
 
     /// <summary>Else he would come back to sell them for all that they have cost.</summary>
     [Theory]
-    [InlineData(1, 50)]
-    [InlineData(2, 25)]
-    public void Who_comes_back_finds_fighters_who_have_fought_and_counts_them(int running, int price)
+    [InlineData(1, 1, 50)]
+    [InlineData(2, 1, 25)]
+    [InlineData(2, 2, 50)]
+    public void Who_comes_back_finds_fighters_who_have_fought_and_counts_them(int running, int built, int price)
     {
+        var id = Table.idOf(1, built, 1);
         battle.table.roundInfo.step_ = TestBattle.BuildStep;
         battle.kind("fighter").destroyGold = 50;
         answers.roundEnd(round(running, TestBattle.BuildStep), [], 0, [], new([new SyncPack { playerid_ = me.playerID, troops_ = 50 }]), 0);
 
-        answers.syncResult(round(running, TestBattle.BuildStep), [], new([new PlayerMonsterPack { id_ = (1 << 27) + 1, name_ = "fighter", xpoint_ = 5, level_ = 1 }]), [], [], [], []);
+        answers.syncResult(round(running, TestBattle.BuildStep), [], new([new PlayerMonsterPack { id_ = id, name_ = "fighter", xpoint_ = 5, level_ = 1 }]), [], [], [], []);
 
-        Assert.Equal((price, 50), (battle.table.getMonster_i((1 << 27) + 1).Found().saleCompute(), me.troops));
+        Assert.Equal((price, 50), (battle.table.getMonster_i(id).Found().saleCompute(), me.troops));
     }
 
     /// <summary>The call to a battle doesn't name them, and no round has ended that would.</summary>

@@ -101,8 +101,8 @@ public partial class TableAnswers
                 if (findKindAndOwner(table, pack.name_, pack.id_, out var basic, out var owner)
                     && table.createMonster_i(owner, pack, basic, new AstarDef.V2(pack.xpoint_, pack.zpoint_)) is { } monster)
                 {
-                    // Nobody gets all his gold back by leaving. In the first round nobody has fought yet.
-                    monster.isUsed = table.roundInfo.curround_ > 1;
+                    // Nobody gets all his gold back by leaving.
+                    monster.isUsed = !Table.isRecruit(pack.id_, basic, table.roundInfo.curround_, table.step);
                     notifyMonsters.Add(monster);
                 }
             }

@@ -17,7 +17,7 @@ public sealed partial class Table
     /// <summary>Round of the last battle report and step of the last PK report.</summary>
     private int lastRound, lastStep;
 
-    private RoundStep step => (RoundStep)roundInfo.step_;
+    internal RoundStep step => (RoundStep)roundInfo.step_;
 
     public int eastMonsterCount => enemyKingPos == KingPos.East ? enemyMonsterCount : myMonsterCount;
 

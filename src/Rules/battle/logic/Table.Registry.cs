@@ -314,6 +314,12 @@ public sealed partial class Table
     /// <summary>The number of the unit among those that its seat has made in its round.</summary>
     public static int sequenceOf(int monsterID) => monsterID & ((1 << RoundShift) - 1);
 
+    /// <summary>
+    /// He has been in no fight, as far as his number tells: from the second round on, whoever was upgraded may have fought as what he was before.
+    /// </summary>
+    public static bool isRecruit(int monsterID, MonsterBasic kind, int round, RoundStep step) =>
+        step == RoundStep.Building && (round == 1 || (kind.parentBasic == null && monsterID == idOf(seatOf(monsterID), round, sequenceOf(monsterID))));
+
     public static IDType typeOf(int monsterID) => (IDType)(monsterID >> IDTypeShift & ((1 << (SeatShift - IDTypeShift)) - 1));
 
     /// <summary>The id of a seat's unit of that round; by itself one that a player built.</summary>
