@@ -45,6 +45,17 @@ public partial class App
 
         UIDelegate.Instance.start_ -= onBeginBattleEvent;
         isBattleLoading = true;
+        if (ComputeContext.battleManager is { _replay: false, table.isPVC: false } && string.IsNullOrEmpty(NetPerference.Instance.computeNodeID_))
+        {
+            // He turned back at the very moment at which it began. Nobody would hear him there, and nothing would end it.
+            leaveLoadingBattle("left as it began");
+
+            // His room was forgotten before he could leave it, and the others would wait for him.
+            TeamAction.Instance.setRuleIDAndModelID(UI_Controler_Enter.ruleID, (byte)ModelType.Personal);
+            TeamAction.Instance.leaveTeam();
+            return;
+        }
+
         _doStartBattle(roundInfo, step);
         Logger.Log("App onBeginBattleEvent done.");
     }

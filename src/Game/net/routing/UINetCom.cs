@@ -72,7 +72,8 @@ public partial class UINetCom
         {
             if (command.cmdID != Login.ID || error is ErrorCodes.Ec_Gone or ErrorCodes.EC_Service_Unavailable)
             {
-                return CommandPoller.reportError(command);
+                // A table tells here that it is gone, also to whom has left it on his way there.
+                return command.sourceNode.StartsWith('C') ? CommandPoller.reportTableError(command) : CommandPoller.reportError(command);
             }
 
             CommandLayer.Instance.getUIResponseListener()?.loginOK(null, null, null, null, error, null, null, 0);

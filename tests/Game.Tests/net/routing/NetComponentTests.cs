@@ -221,6 +221,10 @@ public sealed class NetComponentTests : IDisposable
         map.setErrorCode(ErrorCodes.Ec_Gone);
         net.receive(new RcvCmdAndData("C00001", "QVRN", ReportBattle.ID, map, 0));
         Assert.Equal(expected, battle.manager.rcvMsg(MsgDir.Logic2UI, [.. Enum.GetValues<MsgID>()])?.id);
+
+        // Unasked, as soon as his link to it opens.
+        lobby.receive(new RcvCmdAndData("C00001", "QVRN", CommandCatalogue.BroadcastFrame, map, 0));
+        Assert.Equal(expected, battle.manager.rcvMsg(MsgDir.Logic2UI, [.. Enum.GetValues<MsgID>()])?.id);
     }
 
     [Fact]

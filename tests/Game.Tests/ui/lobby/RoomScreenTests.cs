@@ -49,6 +49,31 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Equal(UISTATE.ENTER, UI_PrefabMgr.getCurState());
     }
 
+    /// <summary>The logic runs beside the screens. Nobody would hear him in that battle, and he couldn't leave it.</summary>
+    [Fact]
+    public void Whoever_stops_his_search_while_the_battle_begins_stays_where_he_is_and_can_play_again()
+    {
+        open(UISTATE.ENTER);
+        open(UISTATE.READY);
+        NetPerference.Instance.computeNodeID_ = "C00001";
+        UIDelegate.Instance.start_ = App.Instance.onBeginBattleEvent;
+        UI_PrefabMgr.onStateChangeEvent += begin;
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).OnLeaveBtnClicked();
+        UI_PrefabMgr.onStateChangeEvent -= begin;
+        UIDelegate.Instance.startRound(new LevelInfo { level = 1 }, 3);
+        Assert.Equal((UISTATE.ENTER, false, null), (UI_PrefabMgr.getCurState(), App.isBattleLoading, ComputeContext.battleManager.table));
+        Assert.Single(sent.names, "leaveTeam");
+
+        NetPerference.Instance.computeNodeID_ = "C00001";
+        begin();
+        UIDelegate.Instance.startRound(new LevelInfo { level = 1 }, 3);
+        Assert.True(App.isBattleLoading);
+        App.Instance.leaveLoadingBattle("test");
+        UIDelegate.Instance.start_ = null;
+
+        static void begin() => ComputeContext.battleManager.table = new Table();
+    }
+
     /// <summary>The choice of battles would open, and the battle in front of it a moment later.</summary>
     [Fact]
     public void A_slow_disk_gets_all_the_time_it_needs_and_whoever_goes_meanwhile_can_play_again()
