@@ -16,6 +16,7 @@ public sealed class LogicThread
     private const double LongLagMS = 1000;
 
     private static volatile bool resetTicks_;
+    private static int missedSeconds;
 
     private volatile bool toStop_;
     private Thread? t;
@@ -52,7 +53,8 @@ public sealed class LogicThread
     }
 
     /// <summary>Drops the lag that has built up, at the end of the next frame.</summary>
-    public static void resetTicks() => resetTicks_ = true;
+    /// <param name="missed">So many seconds of a fight that runs elsewhere are made up for from then on.</param>
+    public static void resetTicks(int missed = 0) => (missedSeconds, resetTicks_) = (missed, true);
 
     public void threadRun()
     {
@@ -103,7 +105,7 @@ public sealed class LogicThread
                 return;
             }
 
-            pace.begin(FrameManager.adjustedFrameCount, wasHeld);
+            pace.begin(FrameManager.adjustedFrameCount, wasHeld, Interlocked.Exchange(ref missedSeconds, 0));
             var start = watch.Elapsed.TotalMilliseconds;
             run(frame);
             LogicTime.incFrameCount();
@@ -167,7 +169,7 @@ public sealed class LogicThread
 
     /// <summary>
     /// When each frame is due: frame k of an epoch k / rate seconds after the epoch began. A late frame is followed
-    /// by shorter waits; time spent at the pause gate is never made up; another play speed begins a new epoch.
+    /// by shorter waits, and so is what was missed elsewhere; time spent at the pause gate is never made up; another play speed begins a new epoch.
     /// </summary>
     internal struct FramePace(int firstRate)
     {
@@ -175,7 +177,7 @@ public sealed class LogicThread
         private float target;
         private double elapsed, frameBase;
 
-        public void begin(int newRate, bool wasHeld)
+        public void begin(int newRate, bool wasHeld, int missedSeconds = 0)
         {
             rate = newRate;
             if (rate != previousRate)
@@ -186,7 +188,7 @@ public sealed class LogicThread
             }
             else
             {
-                frameBase = wasHeld ? target : elapsed;
+                frameBase = (wasHeld ? target : elapsed) + (missedSeconds * 1000.0);
             }
         }
 

@@ -22,5 +22,5 @@ public partial class ComputeResponseListener
 
     protected override void forgetTeam() => team.clearTeam();
 
-    protected override void paceAnew() => LogicThread.resetTicks();
+    protected override void paceAnew(int missedSeconds) => LogicThread.resetTicks(missedSeconds);
 }

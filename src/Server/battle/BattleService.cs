@@ -19,9 +19,6 @@ internal sealed partial class BattleService : IDisposable
     /// </summary>
     private const int LateTrial = Clock.DaySeconds;
 
-    /// <summary>The title drops what comes before the lobby is open.</summary>
-    private static readonly TimeSpan TimeToLobby = TimeSpan.FromSeconds(1);
-
     private static readonly TimeSpan ResultMemory = TimeSpan.FromMinutes(10);
     private static readonly TimeSpan PayAgainAfter = TimeSpan.FromSeconds(5);
     private static readonly GoodsKind card = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard);
@@ -118,15 +115,6 @@ internal sealed partial class BattleService : IDisposable
             request.Answer();
         });
         server.Seated += TellIfOver;
-
-        // Whoever starts his game anew needn't wait for the next call: each second at his title is one that his battle goes on without him.
-        server.Sessions.Changed += player =>
-        {
-            if (seats.TryGetValue(player, out var place))
-            {
-                place.Seat.NextCallBack = Clock.Steady + TimeToLobby;
-            }
-        };
         timer = new Timer(_ => server.Post(Tick), null, TickMS, TickMS);
     }
 

@@ -11,7 +11,6 @@ namespace Ostrel.Server;
 internal sealed partial class BattleTable
 {
     private static readonly TimeSpan RemindEvery = TimeSpan.FromSeconds(2);
-    private static readonly TimeSpan CallBackEvery = TimeSpan.FromSeconds(10);
 
     private readonly Dictionary<KingPos, string> kingSkills;
 
@@ -62,7 +61,8 @@ internal sealed partial class BattleTable
         seat.LostSince = isHere ? null : seat.LostSince ?? now;
         if (!isHere && now >= seat.NextCallBack)
         {
-            seat.NextCallBack = now + CallBackEvery;
+            // The title drops what comes before the lobby is open, and each second there is one that the battle goes on without him.
+            seat.NextCallBack = now + RemindEvery;
             seat.CallBack?.Invoke();
         }
 

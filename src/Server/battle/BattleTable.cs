@@ -280,14 +280,18 @@ internal sealed partial class BattleTable
 
     public int BuildSeconds => data.needLevelInfo(Round).buildSecOn(largeMap: Rule != OstrelTable.OneAgainstOne);
 
-    public RoundInfoPack RoundNow() => new()
+    public RoundInfoPack RoundNow()
     {
-        opseq_ = sequence,
-        curround_ = Round,
-        step_ = (byte)Step,
-        roundtimeleft_ = Math.Max(1, BuildSeconds - (int)(Clock.Steady - stepBegan).TotalSeconds),
-        roundtime_ = NetNtp.currentTimeMillis(),
-    };
+        var seconds = (int)(Clock.Steady - stepBegan).TotalSeconds;
+        return new RoundInfoPack
+        {
+            opseq_ = sequence,
+            curround_ = Round,
+            step_ = (byte)Step,
+            roundtimeleft_ = IsFighting ? -seconds : Math.Max(1, BuildSeconds - seconds),
+            roundtime_ = NetNtp.currentTimeMillis(),
+        };
+    }
 
     private void GoOn()
     {

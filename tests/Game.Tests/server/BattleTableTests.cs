@@ -466,9 +466,11 @@ public sealed partial class BattleTableTests : IDisposable
         again.join();
         again.begin();
         Assert.Equal((1, 1), (again.step.round, again.start.round.roundtimeleft_));
+        Clock.Ahead += TimeSpan.FromSeconds(20);
         var fight = FinishBuild.Answer.read(again.finishBuild());
 
         Assert.Equal((byte)RoundStep.Battle, fight.round.step_);
+        Assert.InRange(fight.round.roundtimeleft_, -40, -20);
         Assert.Equal([army.id_], fight.changes.newplayermonsters_.Select(monster => monster.id_));
 
         // Whoever doesn't come back has lost. The table looks four times a second who is here.

@@ -135,6 +135,22 @@ public sealed class BattleAnswerTests : IDisposable
         Assert.Equal((late, 1), (record.details_[0].dmList[0].monsterID, record.details_[0].dmList[0].isMove));
     }
 
+    /// <summary>What he is still behind with when the others build again would take away from his time to build.</summary>
+    [Fact]
+    public void Who_comes_late_to_a_fight_makes_up_for_it_until_it_ends()
+    {
+        var answers = new Latecomer();
+        battle.kind("creep").type = MonsterBasic.Type.COMPUTER_MONSTER;
+        battle.data.levelInfoDic[1].monsterName = "creep";
+        battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        battle.table.reportBuildEnd();
+
+        answers.buildEnd(new RoundInfoPack { curround_ = 1, step_ = TestBattle.FightStep, roundtimeleft_ = -12 }, [], [], [], [], [], [], null);
+        answers.roundEnd(round(2, TestBattle.BuildStep), [], 0, [], [], 0);
+
+        Assert.Equal([12, 0], answers.missed);
+    }
+
     /// <summary>His link was lost from the end of his build step to the end of the fight.</summary>
     [Theory]
     [InlineData(TestBattle.BuildStep, true)]
@@ -256,4 +272,11 @@ public sealed class BattleAnswerTests : IDisposable
     }
 
     private static RoundInfoPack round(int number, byte step) => new() { curround_ = number, step_ = step, roundtimeleft_ = 30 };
+
+    private sealed class Latecomer : ComputeResponseListener
+    {
+        public List<int> missed { get; } = [];
+
+        protected override void paceAnew(int missedSeconds) => missed.Add(missedSeconds);
+    }
 }

@@ -56,8 +56,10 @@ public partial class TableAnswers
 
         (var oldRound, var oldStep, var oldFrame) = (now.curround_, now.step_, Logger.frameID_);
         table.setRoundInfo(round, 3);
-        // Orders for the kings name a frame, so nobody may run ahead to make up for what he lost before the fight.
-        paceAnew();
+
+        // Orders for the kings name a frame, so nobody may run ahead to make up for what he lost before the fight. Whoever comes late to it has
+        // to make up for what he has missed of it.
+        paceAnew(Math.Max(0, -round.roundtimeleft_));
         KingBattle.Instance.beginFight();
         table.startFight();
         table.recorder?.saveRecBuildEnd(oldRound, oldStep, oldFrame);

@@ -30,6 +30,9 @@ public partial class TableAnswers
 
         table.isNeedRecord = table.isNeedRecord && leavePlayers is not { Count: > 0 } && !isFighting && followsInRecord(round, oldRound, oldStep);
         table.setRoundInfo(round, 8);
+
+        // Whoever was still behind in the fight would have less time to build than the others.
+        paceAnew(0);
         if (syncPackList == null)
         {
             return false;

@@ -59,8 +59,8 @@ public partial class TableAnswers
     {
     }
 
-    /// <summary>Whoever runs the frames by a clock forgets what he is behind.</summary>
-    protected virtual void paceAnew()
+    /// <summary>Whoever runs the frames by a clock forgets what he is behind, and is so many seconds behind instead.</summary>
+    protected virtual void paceAnew(int missedSeconds)
     {
     }
 }

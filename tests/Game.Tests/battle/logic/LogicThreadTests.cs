@@ -35,6 +35,10 @@ public sealed class LogicThreadTests
         frame(200, false, true);
         Assert.Equal(31.25, pace.waitAfterNext(false), 0.01);
 
+        // What others have done meanwhile is, also after a wait.
+        pace.begin(32, true, 2);
+        Assert.Equal(31.25 - 2000, pace.waitAfter(0), 0.01);
+
         void frame(double spent, bool held, bool forgive)
         {
             pace.begin(32, held);

@@ -7,6 +7,6 @@ public sealed partial class RoundInfoPack
     public long opseq_;
     public int curround_;
     public byte step_; // a CommandLayer.RoundStep
-    public int roundtimeleft_; // seconds left in the step; the round's build time is set from it
+    public int roundtimeleft_; // seconds left in the build step; in a fight, as a negative number, how long it has run
     public long roundtime_;
 }
