@@ -29,7 +29,7 @@ internal sealed partial class BattleService
 
             if (place.Table.IsOver && typeof(T) != typeof(ExitTable))
             {
-                TellResult(place.Seat);
+                place.Table.TellResult(place.Seat);
                 return;
             }
 

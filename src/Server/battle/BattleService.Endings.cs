@@ -14,16 +14,8 @@ internal sealed partial class BattleService
         }
         else
         {
-            TellResult(place.Seat);
-        }
-    }
-
-    /// <summary>He has missed the end. There is none yet while the battle goes on, or until it is on disk.</summary>
-    private void TellResult(Seat seat)
-    {
-        if (seat.Result != null)
-        {
-            Tell(seat, seat.Result);
+            // He has missed the end, if there was one.
+            place.Table.TellResult(place.Seat);
         }
     }
 
@@ -152,7 +144,7 @@ internal sealed partial class BattleService
         Remember(table);
         foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
         {
-            TellResult(seat);
+            table.TellResult(seat);
         }
     }
 

@@ -1,3 +1,5 @@
+using RoundStep = Ostrel.CommandLayer.RoundStep;
+
 namespace Ostrel.Server;
 
 /// <summary>
@@ -66,6 +68,12 @@ internal sealed partial class BattleTable
     public void SendWoodMonster(Seat seat, SendWoodMonster order)
     {
         CheckOwn(seat, order.monster?.id_);
+        if (order.round is { } round && (round.curround_, round.step_ >= (byte)RoundStep.PKBuilding).CompareTo((Round, Step >= RoundStep.PKBuilding)) < 0)
+        {
+            // A fight has ended since. Whoever has missed it has his wood back, and anybody else tells of the creep when he ends his build step.
+            return;
+        }
+
         if (order.monster == null || seat.Ordered.ContainsKey(order.monster.id_)
             || data.monsterBasicDic.GetValueOrDefault(order.monster.name_) is not { isWoodMonster: true } || !seat.Ledger.Pay(order.monster))
         {

@@ -76,14 +76,36 @@ internal sealed partial class BattleTable
                 tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
                 TellOrders(seat);
             }
-            else if (seat.RoundEnd != null)
+            else
             {
-                // The same client is told anew what was bought in the running fight, and pays for it then.
-                var round = RoundNow();
-                var purse = IsFighting && !seat.IsReturning ? seat.PurseAtFight : WholePurseOf(seat);
-                LinkedList<SyncPack> purses = new(seat.RoundEnd.resources.Select(other => other.playerid_ == seat.PlayerID ? purse : other));
-                tell(seat, seat.RoundEnd with { round = round, resources = purses, kings = IsFighting ? kingsAtFight : KingsNow() });
+                TellRound(seat);
             }
+        }
+    }
+
+    /// <summary>Brings the client of who has missed a round's end to the running step.</summary>
+    private void TellRound(Seat seat)
+    {
+        if (seat.RoundEnd != null)
+        {
+            // The same client is told anew what was bought in the running fight, and pays for it then.
+            var purse = IsFighting && !seat.IsReturning ? seat.PurseAtFight : WholePurseOf(seat);
+            LinkedList<SyncPack> purses = new(seat.RoundEnd.resources.Select(other => other.playerid_ == seat.PlayerID ? purse : other));
+            tell(seat, seat.RoundEnd with { round = RoundNow(), resources = purses, kings = IsFighting ? kingsAtFight : KingsNow() });
+        }
+    }
+
+    /// <summary>None before the result is on disk. Whoever was away names the round in which the battle has ended, not the one in which he was lost.</summary>
+    public void TellResult(Seat seat)
+    {
+        if (seat.Result != null)
+        {
+            if (seat.IsBehind || seat.LostSince != null)
+            {
+                TellRound(seat);
+            }
+
+            tell(seat, seat.Result);
         }
     }
 

@@ -66,6 +66,23 @@ public sealed partial class BattleTableTests
         Assert.Equal(0, onceMore.heard(EndRound.ID));
     }
 
+    /// <summary>He read that it had ended in the round in which he was lost.</summary>
+    [Fact]
+    public void Who_misses_the_end_of_a_battle_hears_in_which_round_it_was()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        fightOnce(ann, bob);
+        bob.Dispose();
+        ann.hear<EndRound.Notice>(EndRound.ID);
+        Thread.Sleep(1000);
+        ann.ask(new ExitTable());
+
+        using var again = new Fighter(host, "bob", bob);
+        again.sayOver();
+        Assert.Equal(2, again.hear<EndRound.Notice>(EndRound.ID).round.curround_);
+    }
+
     /// <summary>He built on while nobody heard him. What stands on his table is known only when he ends his build step.</summary>
     [Fact]
     public void Who_has_no_link_at_the_end_of_a_build_step_sees_the_fight_as_the_others_do()
@@ -190,6 +207,9 @@ public sealed partial class BattleTableTests
         // A client that has kept its table shows the creep where it waited for that fight.
         Array.ForEach([ann, again], static player => player.endFight());
         again.hear<EndRound.Notice>(EndRound.ID);
+
+        // Nor has his purse paid for what he ordered before it, and nobody had heard.
+        Assert.Equal(0, again.ask(new SendWoodMonster(new WoodMonsterPack { id_ = Table.idOf(7, 1, 3), name_ = creep.name_ }, round, 0, 0, 0)).getErrorCode());
         round.curround_ = 2;
         var changes = SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack { mywoodmonsters_ = new([creep]) }))).changes;
         Assert.Equal([creep.id_], changes.removedmonsters_);

@@ -157,13 +157,22 @@ public sealed class BattleAnswerTests : IDisposable
     [InlineData(TestBattle.FightStep, false)] // the others fight again: a second isn't enough to build
     public void Who_has_missed_a_fight_builds_in_the_next_step(byte step, bool builds)
     {
-        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out _));
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out var sent));
+        battle.kind("creep").type = MonsterBasic.Type.LOWER_WOOD_MONSTER;
         battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        order();
         battle.table.reportBuildEnd();
+        order();
+        me.addSpirit(false);
 
-        answers.roundEnd(round(2, step), [], 0, [], [], 0);
+        answers.roundEnd(round(2, step), [], 0, [], new([new SyncPack { playerid_ = me.playerID, gold_ = 100 }]), 0);
 
+        // The server's purse has paid for none of them, nor for the lumberjack, whom he keeps.
+        Assert.Equal((0, 100 - 20), (battle.table.getPlayerMonsters(mine: true, woodMonster: true).Count, me.golds));
+        Assert.DoesNotContain("woodMonsterCreated", sent.names);
         Assert.Equal(builds, battle.table.addMonsterFromUI(me, battle.kind("fighter"), new AstarDef.V2(1, 1), 1) != null);
+
+        void order() => battle.table.createWoodMonsterFromUI(me, battle.kind("creep"), new AstarDef.V2(1, 1), out _);
     }
 
     [Fact]

@@ -58,14 +58,8 @@ public partial class TableAnswers
         player.changeIncomes(Math.Max(player.incomes, pack.totalincome_), true);
         player.learn(Math.Max(player.techs, pack.techefficiency_));
 
+        payForLumberjacks(player, pack);
         var costs = gameData.scriptData.spriteInfo;
-        var cutters = player.sprits.Count - pack.spirit_;
-        if (cutters >= 1)
-        {
-            player.changeFoods(costs.food * cutters, false, true);
-            player.changeGold(-costs.buildGold * cutters, false, true);
-        }
-
         var food = player.maxFoods - pack.foodlimit_;
         if (food >= 1)
         {
@@ -76,6 +70,14 @@ public partial class TableAnswers
         {
             player.changeGold(-costs.upTechNeedGold[level], false, true);
         }
+    }
+
+    private static void payForLumberjacks(Player player, SyncPack pack)
+    {
+        var costs = gameData.scriptData.spriteInfo;
+        var uncounted = Math.Max(0, player.sprits.Count - pack.spirit_);
+        player.changeFoods(costs.food * uncounted, false, true);
+        player.changeGold(-costs.buildGold * uncounted, false, true);
     }
 
     private static void syncKings(KingSyncPack? pack)

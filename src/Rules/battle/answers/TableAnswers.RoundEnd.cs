@@ -57,8 +57,7 @@ public partial class TableAnswers
             // Who comes back, or lost his link before the fight, has earned nothing in it that the server would have to correct.
             takeOverResources(table, syncPackList);
 
-            // Nobody else has the creeps of the fight that he left.
-            table.recallWoodMonsters();
+            table.giveUpWoodMonsters();
             table.roundEnd();
             if (!isFighting)
             {
@@ -148,6 +147,12 @@ public partial class TableAnswers
             }
 
             takeOver(player, pack);
+            if (player == PlayerManager.player)
+            {
+                // Nobody can dismiss those whom he has hired meanwhile.
+                payForLumberjacks(player, pack);
+            }
+
             Logger.Log($"Jump round:playerid={pack.playerid_} {describe(player, pack)}");
         }
     }

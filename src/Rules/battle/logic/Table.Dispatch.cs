@@ -29,12 +29,7 @@ public sealed partial class Table
         {
             waitingForBuildEndResponse_ = true;
             commitOrders("reportBuildEnd");
-            foreach (var pair in woodMonstersInStagingArea_)
-            {
-                addMonster_p(pair.Key, pair.Value, false);
-            }
-
-            woodMonstersInStagingArea_.Clear();
+            takeFromStagingArea();
         }
 
         buryRemoved();
@@ -176,6 +171,17 @@ public sealed partial class Table
         }
 
         return counts;
+    }
+
+    /// <summary>The caller holds the table lock.</summary>
+    private void takeFromStagingArea()
+    {
+        foreach (var pair in woodMonstersInStagingArea_)
+        {
+            addMonster_p(pair.Key, pair.Value, false);
+        }
+
+        woodMonstersInStagingArea_.Clear();
     }
 
     /// <returns>False for a monster that has no lane to go to, and then isn't counted.</returns>

@@ -81,18 +81,18 @@ public sealed partial class Table
         lastNotify1 = now;
     }
 
-    /// <summary>Those that wait for the answer to a build end go back to where they waited before it.</summary>
-    public void recallWoodMonsters()
+    /// <summary>
+    /// Who has missed a fight shows creeps that have walked in it, and others of which nobody has heard and which his purse hasn't paid for. All of
+    /// them go with the end of the round, and the server tells which wait.
+    /// </summary>
+    public void giveUpWoodMonsters()
     {
         lock (_tl)
         {
-            foreach (var monster in monsters)
-            {
-                if (monster.isWoodMonster && !dispatchedWoodMonsters_.ContainsKey(monster.monsterID))
-                {
-                    removeMonster_i(monster, monster.monsterID, true, "recall", false);
-                }
-            }
+            takeFromStagingArea();
+            newWoodMonsters_.Concat(hookWoodMonsters_).ToList().ForEach(monster => addMonster_p(monster.monsterID, monster, false));
+            newWoodMonsters_.Clear();
+            hookWoodMonsters_.Clear();
         }
     }
 
