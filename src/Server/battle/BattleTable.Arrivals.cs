@@ -119,8 +119,6 @@ internal sealed partial class BattleTable
 
         (seat.IsReturning, seat.HasAsked) = (false, seat.HasAsked || seat.IsReturning);
         var changes = Compare(sync.monsters, Playing.SelectMany(static other => other.Ordered.Values).ToDictionary(static unit => unit.id_));
-        changes.removedmonsters_ = new LinkedList<int>(changes.removedmonsters_
-            .Concat(sync.monsters.existedmonsterid_.Concat(sync.monsters.mywoodmonsters_.Select(static monster => monster.id_)).Where(spentWood.Contains)));
         changes.newwoodmonsters_ = new LinkedList<WoodMonsterPack>(Playing.SelectMany(other => other.Sent.Select(monster => Send(other, monster))));
         changes.syncinfolist_ = new LinkedList<SyncPack>(Playing.Select(PurseOf));
         return new SyncMonsters.Answer(RoundNow(), 0, changes);

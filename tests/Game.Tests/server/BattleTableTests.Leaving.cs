@@ -204,16 +204,13 @@ public sealed partial class BattleTableTests
         again.begin();
         check(FinishBuild.Answer.read(again.finishBuild()).changes);
 
-        // A client that has kept its table shows the creep where it waited for that fight.
         Array.ForEach([ann, again], static player => player.endFight());
         again.hear<EndRound.Notice>(EndRound.ID);
 
-        // Nor has his purse paid for what he ordered before it, and nobody had heard.
+        // The creep has walked, and his purse hasn't paid for another one of which nobody had heard before.
         Assert.Equal(0, again.ask(new SendWoodMonster(new WoodMonsterPack { id_ = Table.idOf(7, 1, 3), name_ = creep.name_ }, round, 0, 0, 0)).getErrorCode());
         round.curround_ = 2;
-        var changes = SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack { mywoodmonsters_ = new([creep]) }))).changes;
-        Assert.Equal([creep.id_], changes.removedmonsters_);
-        Assert.Empty(changes.newwoodmonsters_ ?? []);
+        Assert.Empty(SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack()))).changes.newwoodmonsters_ ?? []);
 
         void check(MonsterSyncResPack table)
         {
