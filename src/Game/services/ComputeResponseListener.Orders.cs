@@ -99,9 +99,19 @@ public partial class ComputeResponseListener
         {
             lock (Table._tl)
             {
+                // Whoever has started his game anew doesn't know them, but his purse has paid.
+                foreach (var pack in monsters.Where(pack => table.getMonster_i(pack.id_) == null))
+                {
+                    if (table.createWoodMonsterInStagingArea_i(pack.id_, pack.name_, player, pack.battletowhompos_) is { } monster)
+                    {
+                        notifyMonsters.Add(monster);
+                    }
+                }
+
                 table.saveBattleToPos(monsters);
             }
 
+            showNotified();
             table.stepChangeHandler();
             return;
         }

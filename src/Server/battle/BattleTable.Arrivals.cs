@@ -34,18 +34,26 @@ internal sealed partial class BattleTable
         seat.PaidOrders = kingOrders.Count;
         seat.Resources.totalincome_ = seat.Ledger.Income;
         seat.Shown = Seat.WithLists(new MonsterSyncReqPack());
-        var round = RoundNow();
-        if (Round > 1 || Step != RoundStep.Building)
-        {
-            (round.curround_, round.step_, round.roundtimeleft_) = (1, (byte)RoundStep.Building, 1);
-        }
-        else if (!isFirst)
+        var round = RoundToOpen();
+        if (Round == 1 && IsBuilding && !isFirst)
         {
             // No round has ended yet whose end would tell him to ask for his army.
             seat.RoundEnd = new EndRound.Notice(round, [], 0, Left(), new LinkedList<SyncPack>(Playing.Select(WholePurseOf)), 0, KingsNow());
         }
 
         tell(seat, StartFor(seat, round));
+    }
+
+    /// <summary>Clients open a battle in its first build step, and leap from there.</summary>
+    private RoundInfoPack RoundToOpen()
+    {
+        var round = RoundNow();
+        if (Round > 1 || Step != RoundStep.Building)
+        {
+            (round.curround_, round.step_, round.roundtimeleft_) = (1, (byte)RoundStep.Building, 1);
+        }
+
+        return round;
     }
 
     private void Watch(Seat seat, DateTime now)
@@ -73,6 +81,7 @@ internal sealed partial class BattleTable
             // Until he has ended the build step he shows what nobody here knows of. He hears of the fight when he does.
             if (IsFighting && seat.BuiltStep == (Round, (int)(Step == RoundStep.PK ? RoundStep.PKBuilding : RoundStep.Building)))
             {
+                TellWaiting(seat);
                 tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
                 TellOrders(seat);
             }
@@ -83,13 +92,33 @@ internal sealed partial class BattleTable
         }
     }
 
-    /// <summary>Brings the client of who has missed a round's end to the running step.</summary>
+    /// <summary>Creeps that are sent in a fight walk in the next one. Whoever comes late to it doesn't show them.</summary>
+    private void TellWaiting(Seat seat)
+    {
+        foreach (var other in Playing.Where(static other => other.Sent.Count > 0))
+        {
+            var purse = WholePurseOf(other);
+            tell(seat, new SendWoodMonster.Notice(other.PlayerID, new LinkedList<WoodMonsterPack>(other.Sent.Select(monster => Send(other, monster))), RoundNow(), purse.lumber_, purse.totalincome_));
+        }
+    }
+
+    /// <summary>Brings the client of who has missed a round's end, or the beginning of the battle, to the running step.</summary>
     private void TellRound(Seat seat)
     {
-        if (seat.RoundEnd != null)
+        if (seat.RoundEnd == null)
         {
-            // The same client is told anew what was bought in the running fight, and pays for it then.
-            var purse = IsFighting && !seat.IsReturning ? seat.PurseAtFight : WholePurseOf(seat);
+            tell(seat, StartFor(seat, RoundToOpen()));
+        }
+        else
+        {
+            var purse = WholePurseOf(seat);
+            if (IsFighting && !seat.IsReturning)
+            {
+                // The same client is told anew what was bought in the running fight, and pays for it then.
+                purse = seat.PurseAtFight;
+                purse.lumber_ += seat.Ledger.TakeCut();
+            }
+
             LinkedList<SyncPack> purses = new(seat.RoundEnd.resources.Select(other => other.playerid_ == seat.PlayerID ? purse : other));
             tell(seat, seat.RoundEnd with { round = RoundNow(), resources = purses, kings = IsFighting ? kingsAtFight : KingsNow() });
         }

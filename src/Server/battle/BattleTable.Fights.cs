@@ -49,6 +49,11 @@ internal sealed partial class BattleTable
         {
             // Whoever comes late has missed the news, unless it is from another round.
             var isLate = IsFighting && end.round?.curround_ == Round && !isCopy;
+            if (isLate)
+            {
+                TellWaiting(seat);
+            }
+
             request.Answer(isLate ? new FinishBuild.Answer(RoundNow(), ChangesFor(seat)) : null);
             seat.IsReturning &= !isLate;
             if (isLate)
@@ -204,6 +209,10 @@ internal sealed partial class BattleTable
         foreach (var seat in Playing)
         {
             seat.PurseAtFight = WholePurseOf(seat);
+            if (seat.Level == null)
+            {
+                seat.Ledger.TakeCut();
+            }
         }
 
         SetStep(Round, Step == RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);

@@ -25,6 +25,19 @@ public sealed partial class BattleTableTests
         Assert.Equal(seatOf(mate), sender.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_.Single().battletowhompos_);
     });
 
+    /// <summary>He waited in front of the loading picture until the first fight.</summary>
+    [Fact]
+    public void Whose_link_dies_as_the_battle_begins_hears_of_it_on_the_next()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        ann.begin();
+        using var again = new Fighter(host, "bob", bob);
+        again.begin();
+        Assert.InRange(again.start.round.roundtimeleft_, 2, 60);
+    }
+
     /// <summary>No round has ended by then that he could be told of.</summary>
     [Fact]
     public void Who_has_no_link_when_the_first_fight_begins_hears_of_it_when_he_is_back()

@@ -455,6 +455,9 @@ public sealed partial class BattleTableTests : IDisposable
         ann.finishBuild();
         bob.finishBuild(army);
         ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+        var creep = new WoodMonsterPack { id_ = Table.idOf(7, 1, 6), name_ = "7_minbing" };
+        bob.hear<FinishBuild.Notice>(FinishBuild.ID);
+        Assert.Equal(0, bob.ask(new SendWoodMonster(creep, new RoundInfoPack { curround_ = 1, step_ = bob.step.step }, 0, 0, 0)).getErrorCode());
 
         using var again = new Fighter(host, "bob");
         var call = again.hear<InviteToTeam.Notice>(InviteToTeam.ID);
@@ -471,6 +474,9 @@ public sealed partial class BattleTableTests : IDisposable
 
         Assert.Equal((byte)RoundStep.Battle, fight.round.step_);
         Assert.InRange(fight.round.roundtimeleft_, -40, -20);
+
+        // It waits for the next fight.
+        Assert.Equal(creep.id_, again.hear<SendWoodMonster.Notice>(SendWoodMonster.ID).monsters.Single().id_);
         Assert.Equal([army.id_], fight.changes.newplayermonsters_.Select(monster => monster.id_));
 
         // Whoever doesn't come back has lost. The table looks four times a second who is here.

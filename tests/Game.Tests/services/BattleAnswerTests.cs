@@ -145,10 +145,24 @@ public sealed class BattleAnswerTests : IDisposable
         battle.table.roundInfo.step_ = TestBattle.BuildStep;
         battle.table.reportBuildEnd();
 
+        battle.data.scriptData.spriteInfo.cutLumberIntervalMS = 4000;
+        me.cutLumberPerTimes = 4;
+        me.addSpirit(false);
+
         answers.buildEnd(new RoundInfoPack { curround_ = 1, step_ = TestBattle.FightStep, roundtimeleft_ = -12 }, [], [], [], [], [], [], null);
+
+        // His lumberjacks have brought the wood of that time already.
+        Assert.Equal([0, 4], new[] { 15, 2 }.Select(lumberAfter));
         answers.roundEnd(round(2, TestBattle.BuildStep), [], 0, [], [], 0);
 
         Assert.Equal([12, 0], answers.missed);
+
+        static int lumberAfter(int seconds)
+        {
+            LogicTime.set(LogicTime.frameCount + (seconds * FrameManager.kFixedFrameCount));
+            me.sprits.Single().computeLumbers();
+            return me.lumbers;
+        }
     }
 
     /// <summary>His link was lost from the end of his build step to the end of the fight.</summary>

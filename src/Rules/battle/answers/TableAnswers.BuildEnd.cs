@@ -59,7 +59,7 @@ public partial class TableAnswers
 
         // Orders for the kings name a frame, so nobody may run ahead to make up for what he lost before the fight. Whoever comes late to it has
         // to make up for what he has missed of it.
-        paceAnew(Math.Max(0, -round.roundtimeleft_));
+        makeUpFor(table, Math.Max(0, -round.roundtimeleft_));
         KingBattle.Instance.beginFight();
         table.startFight();
         table.recorder?.saveRecBuildEnd(oldRound, oldStep, oldFrame);

@@ -32,7 +32,7 @@ public partial class TableAnswers
         table.setRoundInfo(round, 8);
 
         // Whoever was still behind in the fight would have less time to build than the others.
-        paceAnew(0);
+        makeUpFor(table, 0);
         if (syncPackList == null)
         {
             return false;

@@ -36,6 +36,15 @@ public partial class TableAnswers
         }
     }
 
+    private void makeUpFor(Table table, int missedSeconds)
+    {
+        paceAnew(missedSeconds);
+        foreach (var player in table.players)
+        {
+            player?.skipLumber(missedSeconds);
+        }
+    }
+
     protected static bool isBuildStep(byte step) => step is (byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding;
 
     // What the lobby knows of the players who have come together. A program without a lobby knows nothing.

@@ -142,6 +142,15 @@ public sealed partial class Player
         }
     }
 
+    /// <summary>The lumber of so many seconds is in the purse already, and the frames run through them once more.</summary>
+    public void skipLumber(int seconds)
+    {
+        foreach (var sprite in sprits)
+        {
+            sprite.lastCutFrame = Math.Min(sprite.lastCutFrame, LogicTime.frameCount) + (seconds * FrameManager.kFixedFrameCount);
+        }
+    }
+
     /// <summary>Credits the lumber of a span that the player skipped.</summary>
     public void cutLumber(int intervalMS)
     {
