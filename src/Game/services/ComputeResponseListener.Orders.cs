@@ -100,14 +100,8 @@ public partial class ComputeResponseListener
             lock (Table._tl)
             {
                 // Whoever has started his game anew doesn't know them, but his purse has paid.
-                foreach (var pack in monsters.Where(pack => table.getMonster_i(pack.id_) == null))
-                {
-                    if (table.createWoodMonsterInStagingArea_i(pack.id_, pack.name_, player, pack.battletowhompos_) is { } monster)
-                    {
-                        notifyMonsters.Add(monster);
-                    }
-                }
-
+                var unknown = monsters.Where(pack => table.getMonster_i(pack.id_) == null);
+                notifyMonsters.AddRange(unknown.Select(pack => table.createWoodMonsterInStagingArea_i(pack.id_, pack.name_, player, pack.battletowhompos_)).OfType<Monster>());
                 table.saveBattleToPos(monsters);
             }
 

@@ -47,20 +47,17 @@ internal sealed partial class BattleTable
         seat.BuiltStep = step;
         if (!IsNow(end.round))
         {
-            // Whoever comes late has missed the news, unless it is from another round.
-            var isLate = IsFighting && end.round?.curround_ == Round && !isCopy;
-            if (isLate)
+            if (!IsFighting || end.round?.curround_ != Round || isCopy)
             {
-                TellWaiting(seat);
+                request.Answer();
+                return;
             }
 
-            request.Answer(isLate ? new FinishBuild.Answer(RoundNow(), ChangesFor(seat)) : null);
-            seat.IsReturning &= !isLate;
-            if (isLate)
-            {
-                TellOrders(seat);
-            }
-
+            // Whoever comes late has missed the news.
+            TellWaiting(seat);
+            request.Answer(new FinishBuild.Answer(RoundNow(), ChangesFor(seat)));
+            seat.IsReturning = false;
+            TellOrders(seat);
             return;
         }
 
