@@ -16,6 +16,7 @@ public sealed class LogicThread
     private const double LongLagMS = 1000;
 
     private static volatile bool resetTicks_;
+    private static volatile int lagMS;
     private static int missedSeconds;
 
     private volatile bool toStop_;
@@ -54,7 +55,12 @@ public sealed class LogicThread
 
     /// <summary>Drops the lag that has built up, at the end of the next frame.</summary>
     /// <param name="missed">So many seconds of a fight that runs elsewhere are made up for from then on.</param>
-    public static void resetTicks(int missed = 0) => (missedSeconds, resetTicks_) = (missed, true);
+    /// <returns>The lag, in milliseconds.</returns>
+    public static int resetTicks(int missed = 0)
+    {
+        (missedSeconds, resetTicks_) = (missed, true);
+        return lagMS;
+    }
 
     public void threadRun()
     {
@@ -126,6 +132,7 @@ public sealed class LogicThread
             // Where nobody has gone on meanwhile there is nobody to catch up with, and the player's time to build would run out in a hurry.
             var forgive = resetTicks_ || (waitsForNobody() && pace.lagAfter(spent) > LongLagMS);
             resetTicks_ = false;
+            lagMS = forgive ? 0 : Math.Max(0, (int)pace.lagAfter(spent));
             pace.end(spent, forgive);
         }
     }

@@ -22,5 +22,5 @@ public partial class ComputeResponseListener
 
     protected override void forgetTeam() => team.clearTeam();
 
-    protected override void paceAnew(int missedSeconds) => LogicThread.resetTicks(missedSeconds);
+    protected override int paceAnew(int missedSeconds) => LogicThread.resetTicks(missedSeconds);
 }

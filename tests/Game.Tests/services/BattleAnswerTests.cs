@@ -153,9 +153,13 @@ public sealed class BattleAnswerTests : IDisposable
 
         // His lumberjacks have brought the wood of that time already.
         Assert.Equal([0, 4], new[] { 15, 2 }.Select(lumberAfter));
+
+        // Nor do they lose that of the frames which he is still short of.
+        answers.lagMS = 9000;
         answers.roundEnd(round(2, TestBattle.BuildStep), [], 0, [], [], 0);
 
         Assert.Equal([12, 0], answers.missed);
+        Assert.Equal(4 + 8, me.lumbers);
 
         static int lumberAfter(int seconds)
         {
@@ -300,6 +304,12 @@ public sealed class BattleAnswerTests : IDisposable
     {
         public List<int> missed { get; } = [];
 
-        protected override void paceAnew(int missedSeconds) => missed.Add(missedSeconds);
+        public int lagMS { get; set; }
+
+        protected override int paceAnew(int missedSeconds)
+        {
+            missed.Add(missedSeconds);
+            return lagMS;
+        }
     }
 }

@@ -266,7 +266,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
             return;
         }
 
-        foreach (var creep in table.getPlayerMonsters(mine: true, woodMonster: true).Where(creep => Table.sequenceOf(creep.monsterID) <= table.ordersBefore))
+        foreach (var creep in table.getPlayerMonsters(mine: true, woodMonster: true).Where(creep => creep.inStagingArea && Table.sequenceOf(creep.monsterID) <= table.ordersBefore))
         {
             listItems.Find(entry => entry.strIcoName == creep.basicName)?.OnCreateWoodMonster();
         }

@@ -38,9 +38,10 @@ public partial class TableAnswers
 
     private void makeUpFor(Table table, int missedSeconds)
     {
-        paceAnew(missedSeconds);
+        var skippedMS = paceAnew(missedSeconds);
         foreach (var player in table.players)
         {
+            player?.cutLumber(skippedMS);
             player?.skipLumber(missedSeconds);
         }
     }
@@ -69,7 +70,6 @@ public partial class TableAnswers
     }
 
     /// <summary>Whoever runs the frames by a clock forgets what he is behind, and is so many seconds behind instead.</summary>
-    protected virtual void paceAnew(int missedSeconds)
-    {
-    }
+    /// <returns>By how many milliseconds he was behind.</returns>
+    protected virtual int paceAnew(int missedSeconds) => 0;
 }

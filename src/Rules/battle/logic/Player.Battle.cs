@@ -147,7 +147,7 @@ public sealed partial class Player
     {
         foreach (var sprite in sprits)
         {
-            sprite.lastCutFrame = Math.Min(sprite.lastCutFrame, LogicTime.frameCount) + (seconds * FrameManager.kFixedFrameCount);
+            sprite.lastCutFrame += seconds * FrameManager.kFixedFrameCount;
         }
     }
 

@@ -48,11 +48,11 @@ public sealed class RecordedCreepsTests : IDisposable
     public void What_a_player_sent_before_his_game_was_started_anew_is_not_in_stock()
     {
         var (kind, me) = (UIAction.Instance.getWoodMonsters()[0], PlayerManager.player);
-        battle.table.ordersBefore = 2;
-        foreach (var number in new[] { 1, 2, 3 })
-        {
-            battle.table.createWoodMonsterInStagingArea_i(Table.idOf(me.position, 1, number), kind.monsterName, me, 7);
-        }
+        battle.table.ordersBefore = 3;
+        var sent = Enumerable.Range(1, 4).Select(number => battle.table.createWoodMonsterInStagingArea_i(Table.idOf(me.position, 1, number), kind.monsterName, me, 7)).ToArray();
+
+        // The first one was sent for the fight that runs.
+        sent[0].Found().removeFromStagingArea();
 
         UI_PrefabMgr.destroyWnd(WND.CHOOSE_WOOD_MONSTER);
         UI_PrefabMgr.showWnd(WND.CHOOSE_WOOD_MONSTER);
