@@ -114,9 +114,12 @@ internal sealed partial class BattleTable
             var purse = WholePurseOf(seat);
             if (IsFighting && !seat.IsReturning)
             {
-                // The same client is told anew what was bought in the running fight, and pays for it then.
-                purse = seat.PurseAtFight;
-                purse.lumber_ += seat.Ledger.TakeCut();
+                // The same client is told anew what kings have got in the running fight, and pays for it then.
+                foreach (var upgrade in kingOrders.Skip(seat.PaidOrders).Select(static order => order.Order).OfType<UpgradeKing.Notice>().Where(upgrade => upgrade.playerID == seat.PlayerID))
+                {
+                    var (lumber, income) = PriceOf((KingMananger.UPKingType)upgrade.type);
+                    (purse.lumber_, purse.totalincome_) = (purse.lumber_ + lumber, purse.totalincome_ - income);
+                }
             }
 
             LinkedList<SyncPack> purses = new(seat.RoundEnd.resources.Select(other => other.playerid_ == seat.PlayerID ? purse : other));

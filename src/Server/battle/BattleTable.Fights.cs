@@ -203,15 +203,6 @@ internal sealed partial class BattleTable
             king.BeginFight();
         }
 
-        foreach (var seat in Playing)
-        {
-            seat.PurseAtFight = WholePurseOf(seat);
-            if (seat.Level == null)
-            {
-                seat.Ledger.TakeCut();
-            }
-        }
-
         SetStep(Round, Step == RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
         BeginOrders();
         foreach (var seat in Playing)

@@ -78,9 +78,8 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private DateTime reported = Clock.Steady;
     private double spareMS = MostSpareMS;
 
-    /// <summary>What they have cut since, until when that is counted, and how much of it somebody has asked for.</summary>
+    /// <summary>What they have cut since, and until when that is counted.</summary>
     private (double Lumber, DateTime Until) counted = (0, Clock.Steady);
-    private int asked;
 
     private int MostFood { get; } = data.scriptData.spriteInfo.maxFoodsOf(ruleID);
 
@@ -182,15 +181,6 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         };
     }
 
-    /// <returns>What his lumberjacks have cut since the last call, or his last report.</returns>
-    public int TakeCut()
-    {
-        CountCut();
-        var more = (int)counted.Lumber - asked;
-        asked += more;
-        return more;
-    }
-
     /// <summary>For a wood monster, which may be told of again and costs nothing then.</summary>
     public bool Pay(WoodMonsterPack monster)
     {
@@ -250,7 +240,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         (gold, lumber, income, invested) = (purse.gold_, purse.lumber_ - unheard, Math.Max(income, purse.totalincome_), InvestedIn(purse, report));
         workshop = (purse.spirit_, purse.techefficiency_);
         told = (purse.spirit_, purse.techefficiency_, purse.foodlimit_);
-        (upgrades, reported, counted, asked) = (0, Clock.Steady, (0, Clock.Steady), 0);
+        (upgrades, reported, counted) = (0, Clock.Steady, (0, Clock.Steady));
         LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent);
     }
 

@@ -145,9 +145,6 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
 
     public SyncPack Resources { get; set; } = new();
 
-    /// <summary>What he had when the latest fight began.</summary>
-    public SyncPack PurseAtFight { get; set; } = new();
-
     /// <summary>All the lumber of his battle, as its result tells it. The ledger knows a player's, the computer says its own.</summary>
     public int LumberCut { get => Level == null ? Ledger.LumberCut : field; set; }
 

@@ -79,6 +79,27 @@ public sealed partial class BattleTableTests
         Assert.Equal(0, onceMore.heard(EndRound.ID));
     }
 
+    /// <summary>His orders reach the server before he hears what he has missed. He paid for food that he didn't get.</summary>
+    [Fact]
+    public void Who_comes_back_in_a_fight_has_what_he_ordered_on_his_dead_link()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        fightOnce(ann, bob);
+        bob.Dispose();
+        ann.hear<EndRound.Notice>(EndRound.ID);
+        Thread.Sleep(1000);
+        ann.finishBuild();
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+
+        using var again = new Fighter(host, "bob", bob);
+        var before = purse();
+        Assert.Equal(0, again.ask(new AddFood(before.foodlimit_ + 10, 0, 0)).getErrorCode());
+        Assert.Equal(before.foodlimit_ + 10, purse().foodlimit_);
+
+        SyncPack purse() => again.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id);
+    }
+
     /// <summary>He read that it had ended in the round in which he was lost.</summary>
     [Fact]
     public void Who_misses_the_end_of_a_battle_hears_in_which_round_it_was()
