@@ -85,10 +85,7 @@ public sealed partial class BattleTableTests
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        fightOnce(ann, bob);
-        bob.Dispose();
-        ann.hear<EndRound.Notice>(EndRound.ID);
-        Thread.Sleep(1000);
+        loseAfterFight(ann, bob);
         ann.finishBuild();
         ann.hear<FinishBuild.Notice>(FinishBuild.ID);
 
@@ -106,10 +103,7 @@ public sealed partial class BattleTableTests
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        fightOnce(ann, bob);
-        bob.Dispose();
-        ann.hear<EndRound.Notice>(EndRound.ID);
-        Thread.Sleep(1000);
+        loseAfterFight(ann, bob);
         ann.ask(new ExitTable());
 
         using var again = new Fighter(host, "bob", bob);
@@ -370,6 +364,15 @@ public sealed partial class BattleTableTests
             player.begin();
             return player;
         }
+    }
+
+    /// <summary>The table looks four times a second who is here.</summary>
+    private static void loseAfterFight(Fighter stays, Fighter lost)
+    {
+        fightOnce(stays, lost);
+        lost.Dispose();
+        stays.hear<EndRound.Notice>(EndRound.ID);
+        Thread.Sleep(1000);
     }
 
     private static byte seatOf(Fighter player) => player.start.table.players_.Single(seat => seat.playerid_ == player.id).position_;
