@@ -103,6 +103,10 @@ public partial class ComputeResponseListener
                 var unknown = monsters.Where(pack => table.getMonster_i(pack.id_) == null);
                 notifyMonsters.AddRange(unknown.Select(pack => table.createWoodMonsterInStagingArea_i(pack.id_, pack.name_, player, pack.battletowhompos_)).OfType<Monster>());
                 table.saveBattleToPos(monsters);
+                foreach (var creep in monsters.Select(pack => table.getMonster_i(pack.id_)).OfType<Monster>())
+                {
+                    creep.sentAt = round?.roundtime_ ?? 0;
+                }
             }
 
             showNotified();

@@ -90,22 +90,26 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
     /// <summary>One that somebody has left early was given away: it pays nothing that two friends could give each other.</summary>
     private bool IsFought(BattleTable table) => table.Round >= economy.Rewards.FirstCountedRound || !table.IsForfeited;
 
-    private static ShowDownPack Describe(BattleTable table, Seat seat) => new()
+    private static ShowDownPack Describe(BattleTable table, Seat seat)
     {
-        playerid_ = seat.PlayerID,
-        position_ = seat.Position,
-        name_ = seat.Player.name_,
-        level_ = seat.Player.level_,
-        win_ = (byte)(HasWon(table, seat) ? 1 : 0),
-        lumber_ = seat.LumberCut,
-        troops_ = seat.Resources?.troops_ ?? 0,
-        spirit_ = seat.Resources?.spirit_ ?? 0,
-        techefficiency_ = seat.Resources?.techefficiency_ ?? 0,
-        totalincome_ = seat.Resources?.totalincome_ ?? 0,
-        exploit_ = seat.Merits,
-        goods_ = [],
-        goodatmst_ = [],
-    };
+        var purse = table.WholePurseOf(seat);
+        return new ShowDownPack
+        {
+            playerid_ = seat.PlayerID,
+            position_ = seat.Position,
+            name_ = seat.Player.name_,
+            level_ = seat.Player.level_,
+            win_ = (byte)(HasWon(table, seat) ? 1 : 0),
+            lumber_ = seat.LumberCut,
+            troops_ = purse.troops_,
+            spirit_ = purse.spirit_,
+            techefficiency_ = purse.techefficiency_,
+            totalincome_ = purse.totalincome_,
+            exploit_ = seat.Merits,
+            goods_ = [],
+            goodatmst_ = [],
+        };
+    }
 
     private static bool HasWon(BattleTable table, Seat seat) => seat.Side == table.Winner && !seat.HasLeft;
 

@@ -86,9 +86,9 @@ internal sealed partial class BattleTable
             return;
         }
 
-        if (!seat.Sent.Exists(sent => sent.id_ == order.monster.id_))
+        if (!seat.Sent.Exists(sent => sent.Creep.id_ == order.monster.id_))
         {
-            seat.Sent.Add(order.monster);
+            seat.Sent.Add((order.monster, RoundNow()));
         }
 
         TellAll(new SendWoodMonster.Notice(seat.PlayerID, new LinkedList<WoodMonsterPack>([Send(seat, order.monster)]), order.round ?? RoundNow(), order.lumber, order.income));

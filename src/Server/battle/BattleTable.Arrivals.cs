@@ -42,6 +42,10 @@ internal sealed partial class BattleTable
         }
 
         tell(seat, StartFor(seat, round));
+        foreach (var healer in Seats.Where(static other => other.HasTreatedKing))
+        {
+            tell(seat, new TreatKing.Notice(healer.PlayerID, (byte)healer.Side, TreatKing.Earlier, null, 0));
+        }
     }
 
     /// <summary>Clients open a battle in its first build step, and leap from there.</summary>
@@ -79,7 +83,7 @@ internal sealed partial class BattleTable
             seat.NextReminder = now + RemindEvery;
 
             // Until he has ended the build step he shows what nobody here knows of. He hears of the fight when he does.
-            if (IsFighting && seat.BuiltStep == (Round, (int)(Step == RoundStep.PK ? RoundStep.PKBuilding : RoundStep.Building)))
+            if (IsFighting && seat.BuiltStep == LatestBuildStep)
             {
                 TellWaiting(seat);
                 tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
@@ -95,10 +99,10 @@ internal sealed partial class BattleTable
     /// <summary>Creeps that are sent in a fight walk in the next one. Whoever comes late to it doesn't show them.</summary>
     private void TellWaiting(Seat seat)
     {
-        foreach (var other in Playing.Where(static other => other.Sent.Count > 0))
+        foreach (var (other, sent) in Playing.SelectMany(static other => other.Sent.Select(sent => (other, sent))))
         {
             var purse = WholePurseOf(other);
-            tell(seat, new SendWoodMonster.Notice(other.PlayerID, new LinkedList<WoodMonsterPack>(other.Sent.Select(monster => Send(other, monster))), RoundNow(), purse.lumber_, purse.totalincome_));
+            tell(seat, new SendWoodMonster.Notice(other.PlayerID, new LinkedList<WoodMonsterPack>([Send(other, sent.Creep)]), sent.Round, purse.lumber_, purse.totalincome_));
         }
     }
 
@@ -149,9 +153,14 @@ internal sealed partial class BattleTable
             return null;
         }
 
+        if (seat.IsReturning)
+        {
+            TellWaiting(seat);
+        }
+
         (seat.IsReturning, seat.HasAsked) = (false, seat.HasAsked || seat.IsReturning);
         var changes = Compare(sync.monsters, Playing.SelectMany(static other => other.Ordered.Values).ToDictionary(static unit => unit.id_));
-        changes.newwoodmonsters_ = new LinkedList<WoodMonsterPack>(Playing.SelectMany(other => other.Sent.Select(monster => Send(other, monster))));
+        changes.newwoodmonsters_ = new LinkedList<WoodMonsterPack>(Playing.SelectMany(other => other.Sent.Select(sent => Send(other, sent.Creep))));
         changes.syncinfolist_ = new LinkedList<SyncPack>(Playing.Select(PurseOf));
         return new SyncMonsters.Answer(RoundNow(), 0, changes);
     }

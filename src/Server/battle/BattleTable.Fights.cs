@@ -37,17 +37,13 @@ internal sealed partial class BattleTable
         // Whoever plays is at the table, though word that he left a room may have come late.
         seat.IsInLobby = false;
         seat.Shown = end.monsters;
-        if (end.round?.curround_ == Round)
-        {
-            seat.IsBehind = false;
-        }
-
         var step = (end.round?.curround_ ?? 0, end.round?.step_ ?? 0);
+        seat.IsBehind &= step != LatestBuildStep;
         var isCopy = seat.BuiltStep == step;
         seat.BuiltStep = step;
         if (!IsNow(end.round))
         {
-            if (!IsFighting || end.round?.curround_ != Round || isCopy)
+            if (!IsFighting || step != LatestBuildStep || isCopy)
             {
                 request.Answer();
                 return;
@@ -112,7 +108,7 @@ internal sealed partial class BattleTable
             // Both bring medals, and those bring diamonds: kills are counted by the fights, and no army was worth more than all that he had.
             purse.killmonstercount_ = seat.Resources.killmonstercount_;
             purse.troops_ = Math.Min(purse.troops_, seat.Ledger.MostTroops);
-            seat.Ledger.Take(purse, army);
+            seat.Ledger.Take(purse, army, Math.Max(0, (Clock.Steady - stepBegan).TotalMilliseconds - (BuildSeconds * 1000)));
             seat.Army = army;
             seat.Resources = purse;
         }
@@ -179,13 +175,18 @@ internal sealed partial class BattleTable
         foreach (var seat in Playing)
         {
             TakeOrdered(seat);
+            if (!seat.HasReported && seat.Level == null)
+            {
+                seat.Ledger.Miss();
+            }
+
             foreach (var monster in seat.Army.myplayermonsters_)
             {
                 fighters[monster.id_] = monster;
             }
 
             // Whoever is away, or comes back, doesn't tell of those that he has ordered and paid for.
-            woodMonsters.AddRange(seat.Army.mywoodmonsters_.UnionBy(seat.Sent, static monster => monster.id_).Select(monster => Send(seat, monster)));
+            woodMonsters.AddRange(seat.Army.mywoodmonsters_.UnionBy(seat.Sent.Select(static sent => sent.Creep), static monster => monster.id_).Select(monster => Send(seat, monster)));
 
             // Who comes back ends his build step with this army once more.
             seat.Army.mywoodmonsters_ = [];
@@ -195,7 +196,7 @@ internal sealed partial class BattleTable
         spentWood.UnionWith(woodMonsters.Select(monster => monster.id_));
         foreach (var seat in Seats)
         {
-            seat.Sent.RemoveAll(monster => spentWood.Contains(monster.id_));
+            seat.Sent.RemoveAll(sent => spentWood.Contains(sent.Creep.id_));
         }
 
         foreach (var king in kings.Values)
@@ -279,7 +280,7 @@ internal sealed partial class BattleTable
     /// <summary>
     /// For a client that begins anew with it. Others add the income of a king's level when they hear of the level, and would have it twice.
     /// </summary>
-    private SyncPack WholePurseOf(Seat seat)
+    public SyncPack WholePurseOf(Seat seat)
     {
         var purse = PurseOf(seat);
         purse.totalincome_ = seat.Level == null ? seat.Ledger.Income : purse.totalincome_;

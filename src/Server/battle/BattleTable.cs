@@ -198,6 +198,9 @@ internal sealed partial class BattleTable
     /// <summary>Whatever a seat says of a round and step that isn't the running one is too late.</summary>
     public bool IsNow([NotNullWhen(true)] RoundInfoPack? round) => round != null && round.curround_ == Round && round.step_ == (byte)Step;
 
+    /// <summary>The running build step, or the one before the running fight.</summary>
+    private (int Round, int Step) LatestBuildStep => (Round, (int)(Step is RoundStep.PK or RoundStep.PKBuilding ? RoundStep.PKBuilding : RoundStep.Building));
+
     public void TellOthers(Seat? seat, Message message)
     {
         foreach (var other in Playing.Where(other => other != seat))

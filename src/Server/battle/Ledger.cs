@@ -78,14 +78,14 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private DateTime reported = Clock.Steady;
     private double spareMS = MostSpareMS;
 
-    /// <summary>What they have cut since, and until when that is counted.</summary>
+    /// <summary>What they have cut since, with what they had begun then, and until when that is counted.</summary>
     private (double Lumber, DateTime Until) counted = (0, Clock.Steady);
 
     private int MostFood { get; } = data.scriptData.spriteInfo.maxFoodsOf(ruleID);
 
     private int MostTechnology => data.scriptData.spriteInfo.maxTechs + 1;
 
-    /// <summary>What his lumberjacks have cut by his latest report, with what he began with. Spent or saved makes no difference.</summary>
+    /// <summary>What his lumberjacks have cut by the end of his latest build step, with what he began with. Spent or saved makes no difference.</summary>
     public int LumberCut { get; private set; } = rules.StartLumber;
 
     /// <summary>What he had at his latest report, without what he has paid for creeps and kings since.</summary>
@@ -223,10 +223,13 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
             : null;
     }
 
-    public void Take(SyncPack purse, MonsterSyncReqPack report)
+    /// <param name="lateMS">So long ago his build step was over. His lumberjacks have worked since, and the report doesn't tell of it.</param>
+    public void Take(SyncPack purse, MonsterSyncReqPack report, double lateMS = 0)
     {
+        CountCut();
         var (gain, cut) = (Gain(purse, report), Cut(purse, 0));
         var unheard = Math.Clamp(gain - cut, 0, upgrades);
+        var begun = Math.Clamp(counted.Lumber - gain + unheard, 0, CutInMS(purse.spirit_, purse.techefficiency_) * (CutMS + lateMS));
         early = Math.Max(0, purse.totalincome_ - income - Unpaid(report).Sum(static kind => (long)kind.gold));
         if (!double.IsInfinity(pace))
         {
@@ -240,8 +243,15 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         (gold, lumber, income, invested) = (purse.gold_, purse.lumber_ - unheard, Math.Max(income, purse.totalincome_), InvestedIn(purse, report));
         workshop = (purse.spirit_, purse.techefficiency_);
         told = (purse.spirit_, purse.techefficiency_, purse.foodlimit_);
-        (upgrades, reported, counted) = (0, Clock.Steady, (0, Clock.Steady));
+        (upgrades, reported, counted.Lumber) = (0, Clock.Steady, begun);
         LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent);
+    }
+
+    /// <summary>His build step is over, and nobody has heard what he has. Others have told by now.</summary>
+    public void Miss()
+    {
+        CountCut();
+        LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent + (long)counted.Lumber);
     }
 
     /// <summary>A report wasn't believed. Whatever the reason was, it must not hold for the rest of the battle.</summary>
@@ -347,8 +357,11 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private double CutInMS(int lumberjacks, int technology)
     {
         var costs = data.scriptData.spriteInfo;
-        return Math.Max(1, lumberjacks) * (costs.cutLumber + (costs.upTechAddLumber * technology)) / (double)costs.cutLumberIntervalMS;
+        return Math.Max(1, lumberjacks) * (costs.cutLumber + (costs.upTechAddLumber * technology)) / CutMS;
     }
+
+    /// <summary>Clients cut at the end of a frame.</summary>
+    private double CutMS => Math.Ceiling((double)data.scriptData.spriteInfo.cutLumberIntervalMS / ComputeContext.FIX_UPDATE_TIME) * 1000 / FrameManager.kFixedFrameCount;
 
     private (long Gold, long Lumber) InvestedIn(SyncPack purse, MonsterSyncReqPack report)
     {

@@ -111,8 +111,8 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>What sales in the running build step have cost him.</summary>
     public long SaleLoss { get; set; }
 
-    /// <summary>The wood monsters that he has ordered and paid for, and that have been in no fight.</summary>
-    public List<WoodMonsterPack> Sent { get; } = [];
+    /// <summary>The wood monsters that he has ordered and paid for, and that have been in no fight, with the moment of the order.</summary>
+    public List<(WoodMonsterPack Creep, RoundInfoPack Round)> Sent { get; } = [];
 
     /// <summary>The army with which he ended the latest build step.</summary>
     public MonsterSyncReqPack Army { get; set; } = WithLists(new MonsterSyncReqPack());

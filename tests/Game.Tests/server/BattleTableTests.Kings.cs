@@ -113,6 +113,23 @@ public sealed partial class BattleTableTests
         }
     }
 
+    /// <summary>He read old treatments as news, and his own button seemed to offer another.</summary>
+    [Fact]
+    public void Who_comes_back_knows_who_has_treated_the_kings_before()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        beginFight(ann, bob);
+        ann.ask(new TreatKing(ann.start.table.players_.Single(player => player.playerid_ == ann.id).kingpos_));
+
+        using var again = new Fighter(host, "bob");
+        again.match();
+        again.join();
+        again.begin();
+        var told = again.hear<TreatKing.Notice>(TreatKing.ID);
+        Assert.Equal((ann.id, TreatKing.Earlier), (told.playerID, told.success));
+    }
+
     private static void endBuilding(IEnumerable<Fighter> players)
     {
         foreach (var player in players)

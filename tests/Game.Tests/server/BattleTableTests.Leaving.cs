@@ -97,6 +97,33 @@ public sealed partial class BattleTableTests
         SyncPack purse() => again.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id);
     }
 
+    /// <summary>It has the same number as the round before. He skipped its build step, and had a king's level twice.</summary>
+    [Fact]
+    public void Who_has_missed_the_fight_before_a_showdown_hears_of_both()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var showdown = Enumerable.Range(1, RoundPay.LastRound).First(new ScriptDataManager().hasPK);
+        for (var round = 1; round < showdown; round++)
+        {
+            playRound(ann, bob);
+        }
+
+        bob.Dispose();
+        Thread.Sleep(1000);
+        playRound(ann);
+        ann.finishBuild();
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+
+        using var again = new Fighter(host, "bob", bob);
+        Assert.Null(FinishBuild.Answer.read(again.finishBuild()).round);
+        var now = again.hear<EndRound.Notice>(EndRound.ID).round;
+        Assert.Equal((showdown, (byte)CommandLayer.RoundStep.PK), (now.curround_, now.step_));
+        Assert.Equal((byte)CommandLayer.RoundStep.PK, FinishBuild.Answer.read(again.finishBuild()).round?.step_);
+    }
+
     /// <summary>He read that it had ended in the round in which he was lost.</summary>
     [Fact]
     public void Who_misses_the_end_of_a_battle_hears_in_which_round_it_was()

@@ -162,7 +162,40 @@ public sealed class LedgerTests : IDisposable
 
         // What he tells of himself is with all that was cut before.
         ledger.Take(new SyncPack { lumber_ = 50 }, Seat.WithLists(new MonsterSyncReqPack()));
-        Assert.InRange(ledger.Settle(new SyncPack()).lumber_, 50, 51);
+        Assert.InRange(ledger.Settle(new SyncPack()).lumber_, 50, 50 + costs.cutLumber);
+    }
+
+    /// <summary>Late in a battle he lost up to a hundred each time.</summary>
+    [Theory]
+    [InlineData(0, 2)] // in the middle of a cut
+    [InlineData(8, 0)]
+    [InlineData(8, 2)]
+    public void Whoever_starts_his_game_anew_has_the_wood_that_his_last_report_couldn_t_tell_of(int late, int begun)
+    {
+        const byte Lumberjacks = 7;
+        var ledger = begin();
+        ledger.EndFight(rules.StartGold, killed: 0, earned: 10_000, bounty: 0);
+        var army = Seat.WithLists(new MonsterSyncReqPack());
+        var purse = new SyncPack { spirit_ = Lumberjacks, lumber_ = rules.StartLumber };
+        ledger.Take(purse, army);
+        var before = ledger.Settle(purse).lumber_;
+
+        var cut = Lumberjacks * data.scriptData.spriteInfo.cutLumber;
+        Clock.Ahead += TimeSpan.FromSeconds((10 * 4.25) + begun + late);
+        purse.lumber_ = before + (10 * cut);
+        ledger.Take(purse, army, late * 1000);
+        Clock.Ahead += TimeSpan.FromSeconds(4.25);
+        Assert.InRange(ledger.Settle(purse).lumber_, purse.lumber_ + (cut * (4.25 + begun + late) / 4.25) - 1, purse.lumber_ + (cut * (4.25 + begun + late) / 4.25) + 1);
+    }
+
+    /// <summary>The rival got the medal for the wood of one more round.</summary>
+    [Fact]
+    public void The_wood_of_who_is_away_is_counted_up_to_the_same_moment()
+    {
+        var ledger = begin();
+        Clock.Ahead += TimeSpan.FromSeconds(42.5);
+        ledger.Miss();
+        Assert.InRange(ledger.LumberCut, rules.StartLumber + (10 * data.scriptData.spriteInfo.cutLumber) - 1, rules.StartLumber + (10 * data.scriptData.spriteInfo.cutLumber));
     }
 
     /// <summary>The medal for it would go to whoever saves.</summary>

@@ -152,7 +152,7 @@ public sealed class BattleAnswerTests : IDisposable
         answers.buildEnd(new RoundInfoPack { curround_ = 1, step_ = TestBattle.FightStep, roundtimeleft_ = -12 }, [], [], [], [], [], [], null);
 
         // His lumberjacks have brought the wood of that time already.
-        Assert.Equal([0, 4], new[] { 15, 2 }.Select(lumberAfter));
+        Assert.Equal([0, 4], new[] { 15, 2 }.Select(cutFor));
 
         // Nor do they lose that of the frames which he is still short of.
         answers.lagMS = 9000;
@@ -160,13 +160,25 @@ public sealed class BattleAnswerTests : IDisposable
 
         Assert.Equal([12, 0], answers.missed);
         Assert.Equal(4 + 8, me.lumbers);
+    }
 
-        static int lumberAfter(int seconds)
-        {
-            LogicTime.set(LogicTime.frameCount + (seconds * FrameManager.kFixedFrameCount));
-            me.sprits.Single().computeLumbers();
-            return me.lumbers;
-        }
+    /// <summary>The server has counted it up to that moment. He had some of it twice.</summary>
+    [Fact]
+    public void The_wood_of_a_missed_fight_is_in_the_purse_once()
+    {
+        battle.data.scriptData.spriteInfo.cutLumberIntervalMS = 4000;
+        me.cutLumberPerTimes = 4;
+        me.addSpirit(false);
+        Assert.Equal(0, cutFor(3));
+        answers.roundEnd(round(3, TestBattle.BuildStep), [], 0, [], new([new SyncPack { playerid_ = me.playerID, lumber_ = 100, spirit_ = 1 }]), 0);
+        Assert.Equal([100, 104], new[] { 3, 2 }.Select(cutFor));
+    }
+
+    private static int cutFor(int seconds)
+    {
+        LogicTime.set(LogicTime.frameCount + (seconds * FrameManager.kFixedFrameCount));
+        me.sprits.Single().computeLumbers();
+        return me.lumbers;
     }
 
     /// <summary>His link was lost from the end of his build step to the end of the fight.</summary>

@@ -71,9 +71,13 @@ public sealed partial class KingNetComponent
         }
     }
 
-    /// <summary>The server's purse has paid for what the kings are told to have with it. The answer to such an order may still be on its way.</summary>
+    /// <summary>
+    /// The server's purse has paid for what the kings are told to have with it. The answer to such an order may still be on its way. It has paid for
+    /// nothing else: of a higher level the player hears once more.
+    /// </summary>
     internal void takeAsPaid(KingSyncPack levels)
     {
+        paidLevels.Clear();
         mark(KingBattle.KingPos.East, levels.ekinghplv_, levels.ekinghprecoverlv_, levels.ekingattacklv_);
         mark(KingBattle.KingPos.West, levels.wkinghplv_, levels.wkinghprecoverlv_, levels.wkingattacklv_);
 
@@ -88,7 +92,16 @@ public sealed partial class KingNetComponent
 
     private static void handleTreatResponse(TreatKing.Notice notice)
     {
-        kings.doTreatment(notice.playerID, (KingBattle.KingPos)notice.king, notice.success);
+        var king = (KingBattle.KingPos)notice.king;
+        if (notice.success == TreatKing.Earlier)
+        {
+            kings.noteTreatment(king, notice.playerID);
+        }
+        else
+        {
+            kings.doTreatment(notice.playerID, king, notice.success);
+        }
+
         if (notice.kings != null)
         {
             kings.doKingSyncPack(notice.kings, null);

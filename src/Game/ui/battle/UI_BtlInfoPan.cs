@@ -78,7 +78,8 @@ public class UI_BtlInfoPan : Component
         }
 
         var open = screen.rounds.isDuel || isOwnSide(line) || screen.replay || App.allVisible;
-        var numbers = player == null ? 0 : HashCode.Combine(player.sprits.Count, player.techs, player.troops, player.incomes, player.lumbers, player.militaryExploit, player.golds);
+        var hasHealed = player != null && KingBattle.Instance.hasTreated(player.playerID);
+        var numbers = player == null ? 0 : HashCode.Combine(player.sprits.Count, player.techs, player.troops, player.incomes, player.lumbers, player.militaryExploit, player.golds, hasHealed);
         if (shownLines[line] == (player, open, numbers))
         {
             return;
@@ -92,10 +93,10 @@ public class UI_BtlInfoPan : Component
             Fit();
         }
 
+        shown.goTreatKing?.Active = hasHealed;
         if (player == null)
         {
             shown.nick.Text = "";
-            shown.goTreatKing?.Active = false;
             shown.SetNumbers("");
             return;
         }

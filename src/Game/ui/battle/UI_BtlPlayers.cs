@@ -73,22 +73,4 @@ public class UI_BtlPlayers : UI_BtlPart
             table.ShowPlayers(seats);
         }
     }
-
-    /// <summary>Marks who heals the king.</summary>
-    public void MarkHealer(long player)
-    {
-        if (ComputeContext.battleManager.table is not { } seats)
-        {
-            return;
-        }
-
-        Follow();
-        for (var line = 0; line < SeatedPlayers.Count; line++)
-        {
-            if (seats.getPlayerByPos((byte)(line + 1))?.playerID == player)
-            {
-                table.infoPanList[line].goTreatKing?.Active = true;
-            }
-        }
-    }
 }

@@ -165,7 +165,7 @@ public partial class UI_Controler_BattleField
 
     public void SetCatchKingControlNoticIcoVisable(bool visible) => modes.isAsked.Active = visible;
 
-    public void SetTreatKingTrigered(long playerId) => players.MarkHealer(playerId);
+    public void SetTreatKingTrigered(long playerId) => players.Follow();
 
     public void SetHealBtnAnimation(bool show) => kingTools.Warn(show);
 

@@ -115,6 +115,20 @@ public partial class UI_ItemCreateMonsterHandler : Component
         return true;
     }
 
+    /// <summary>Sent at these times, in milliseconds. Some of them may be back by now.</summary>
+    internal void takeSent(IEnumerable<long> times, long now)
+    {
+        var last = now;
+        foreach (var time in times.Order())
+        {
+            recharge((time - last) / 1000f);
+            OnCreateWoodMonster();
+            last = time;
+        }
+
+        recharge((now - last) / 1000f);
+    }
+
     /// <summary>They come back one by one, and all together when the whole time has passed.</summary>
     internal void recharge(float seconds)
     {

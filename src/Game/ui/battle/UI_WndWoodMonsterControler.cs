@@ -258,7 +258,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         }
     }
 
-    /// <summary>Whoever starts his game anew doesn't find in stock what he has sent in this round.</summary>
+    /// <summary>Whoever starts his game anew doesn't find in stock what he has just sent.</summary>
     private void takeSentBefore()
     {
         if (ComputeContext.battleManager.table is not { ordersBefore: > 0 } table)
@@ -266,10 +266,10 @@ public partial class UI_WndWoodMonsterControler : UI_Window
             return;
         }
 
-        foreach (var creep in table.getPlayerMonsters(mine: true, woodMonster: true).Where(creep => creep.inStagingArea && Table.sequenceOf(creep.monsterID) <= table.ordersBefore))
-        {
-            listItems.Find(entry => entry.strIcoName == creep.basicName)?.OnCreateWoodMonster();
-        }
+        var now = NetNtp.servertTimeMillis();
+        var times = table.getPlayerMonsters(mine: true, woodMonster: true).Where(creep => creep.inStagingArea && Table.sequenceOf(creep.monsterID) <= table.ordersBefore)
+            .ToLookup(static creep => creep.basicName, creep => creep.sentAt > 0 ? creep.sentAt : now);
+        listItems.ForEach(entry => entry.takeSent(times[entry.strIcoName], now));
     }
 
     private void DoCloseWnd()

@@ -147,6 +147,7 @@ public partial class TableAnswers
             }
 
             takeOver(player, pack);
+            player.beginCutting();
             if (player == PlayerManager.player)
             {
                 // Nobody can dismiss those whom he has hired meanwhile.

@@ -73,14 +73,22 @@ public sealed partial class KingBattle
         }
 
         getKingMonster(p)?.postMsg(MsgDir.Logic2UI, MsgID.TreatKingEffect, MsgLevel.CannotDiscard, false, [playerID, getPlayerName(playerID)]);
-        lock (treatPlayerLock_)
-        {
-            (p == KingPos.East ? eastTreatPlayers_ : westTreatPlayers_).AddLast(playerID);
-        }
-
+        noteTreatment(p, playerID);
         if (isNeedRecord)
         {
             KingRec.Instance?.saveTreatment(curround, step, p, playerID);
+        }
+    }
+
+    /// <summary>He can't do it once more.</summary>
+    public void noteTreatment(KingPos p, long playerID)
+    {
+        lock (treatPlayerLock_)
+        {
+            if (!hasTreated(playerID))
+            {
+                (p == KingPos.East ? eastTreatPlayers_ : westTreatPlayers_).AddLast(playerID);
+            }
         }
     }
 

@@ -69,6 +69,9 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
     /// <summary>The monster has been through a round's reset, so it sells for less.</summary>
     public bool isUsed;
 
+    /// <summary>When a creep was sent that waited before my game was started again, by the server's clock in milliseconds.</summary>
+    public long sentAt;
+
     /// <summary>It has passed the lanes and heads for the king.</summary>
     public bool leaked;
 

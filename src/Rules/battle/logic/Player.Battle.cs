@@ -151,6 +151,15 @@ public sealed partial class Player
         }
     }
 
+    /// <summary>What his lumberjacks have begun is in the purse already.</summary>
+    public void beginCutting()
+    {
+        foreach (var sprite in sprits)
+        {
+            sprite.lastCutFrame = LogicTime.frameCount;
+        }
+    }
+
     /// <summary>Credits the lumber of a span that the player skipped.</summary>
     public void cutLumber(int intervalMS)
     {

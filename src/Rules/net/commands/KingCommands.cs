@@ -22,6 +22,9 @@ public partial record UpgradeKing(byte king, byte type, long operationID, int lu
 [Command(43, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
 public partial record TreatKing(byte king)
 {
+    /// <summary>In place of a success, for a client that came later.</summary>
+    public const byte Earlier = 2;
+
     public partial record Notice(long playerID, byte king, byte success, [Zipped] KingSyncPack? kings, int frame);
 }
 

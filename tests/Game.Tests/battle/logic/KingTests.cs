@@ -295,26 +295,29 @@ public sealed class KingTests : IDisposable
     [InlineData(2, 170)] // he has missed nothing, and pays from his own purse
     public void A_level_that_the_purse_of_a_missed_round_has_paid_costs_nothing_more(int next, int left)
     {
-        (battle.table.roundInfo.curround_, battle.table.roundInfo.step_, battle.table.lastGoldsRound) = (1, TestBattle.FightStep, 1);
-        (battle.data.scriptData.spriteInfo, battle.data.scriptData.slave) = (new SpriteInfo(), new Slave());
-        foreach (var round in new[] { 1, next })
-        {
-            battle.data.levelInfoDic[round] = new LevelInfo { level = round };
-        }
-
-        me.changeLumber(200, true, false);
-        CommandLayer.Instance.setResponseListener(new ComputeResponseListener(), null);
-        (App.battleStarted_, NetPerference.Instance.computeNodeID_) = (true, "A00001");
-        var kingNet = new KingNetComponent();
-        var net = new NetComponent { kingNetComp_ = kingNet };
+        var (net, kingNet) = missRounds(next);
         var raised = new KingSyncPack { ekinghp_ = 10_000, wkinghp_ = 10_000, wkinghplv_ = 1 };
-        var purse = new SyncPack { playerid_ = me.playerID, lumber_ = 200 };
-        Message end = new EndRound.Notice(new RoundInfoPack { curround_ = next, step_ = TestBattle.BuildStep, roundtimeleft_ = 30 }, [], 0, [], new([purse]), 0, raised);
-        net.handleBroadcast(EndRound.ID, end.toMap());
+        net.handleBroadcast(EndRound.ID, endOf(next, raised).toMap());
 
         Message answer = new UpgradeKing.Notice(me.playerID, (byte)KingPos.West, (byte)KingMananger.UPKingType.UpHP, 1, 2, raised, 0);
         kingNet.receive(new RcvCmdAndData("C00001", "QVRN", UpgradeKing.ID, answer.toMap(), 0));
         Assert.Equal(left, me.lumbers);
+    }
+
+    /// <summary>
+    /// He ordered it on his dead link, and hears of it before he hears that he has missed a round. The purse that he gets then hasn't paid: he is told
+    /// once more.
+    /// </summary>
+    [Fact]
+    public void A_level_that_was_paid_for_before_a_missed_round_is_paid_for_with_its_purse()
+    {
+        var (net, kingNet) = missRounds(3);
+        Message answer = new UpgradeKing.Notice(me.playerID, (byte)KingPos.West, (byte)KingMananger.UPKingType.UpHP, 1, 2, null, 0);
+        kingNet.receive(new RcvCmdAndData("C00001", "QVRN", UpgradeKing.ID, answer.toMap(), 0));
+        net.handleBroadcast(EndRound.ID, endOf(3, new KingSyncPack { ekinghp_ = 10_000, wkinghp_ = 10_000 }).toMap());
+        Assert.Equal((200, 0), (me.lumbers, me.incomes));
+        kingNet.handleBroadcast(UpgradeKing.ID, answer.toMap());
+        Assert.Equal((170, 3), (me.lumbers, me.incomes));
     }
 
     /// <summary>He has started his game anew, and the purse that he was given is what he has left.</summary>
@@ -326,6 +329,26 @@ public sealed class KingTests : IDisposable
         new KingNetComponent().handleBroadcast(UpgradeKing.ID, notice.toMap());
         Assert.Equal((200, 0, (byte?)1), (me.lumbers, me.incomes, kings.takeOrder(KingPos.West)?.attackLevel));
     }
+
+    /// <summary>My player is in the first fight, with 200 lumber.</summary>
+    private (NetComponent Net, KingNetComponent Kings) missRounds(int next)
+    {
+        (battle.table.roundInfo.curround_, battle.table.roundInfo.step_, battle.table.lastGoldsRound) = (1, TestBattle.FightStep, 1);
+        (battle.data.scriptData.spriteInfo, battle.data.scriptData.slave) = (new SpriteInfo(), new Slave());
+        foreach (var round in new[] { 1, next })
+        {
+            battle.data.levelInfoDic[round] = new LevelInfo { level = round };
+        }
+
+        me.changeLumber(200, true, false);
+        CommandLayer.Instance.setResponseListener(new ComputeResponseListener(), null);
+        (App.battleStarted_, NetPerference.Instance.computeNodeID_) = (true, "A00001");
+        var kingNet = new KingNetComponent();
+        return (new NetComponent { kingNetComp_ = kingNet }, kingNet);
+    }
+
+    private Message endOf(int next, KingSyncPack state) => new EndRound.Notice(
+        new RoundInfoPack { curround_ = next, step_ = TestBattle.BuildStep, roundtimeleft_ = 30 }, [], 0, [], new([new SyncPack { playerid_ = me.playerID, lumber_ = 200 }]), 0, state);
 
     /// <summary>He has read that his mate is being asked.</summary>
     [Theory]

@@ -7,10 +7,7 @@ public sealed class CreepsWindowTests
     public void What_was_sent_comes_back_one_by_one()
     {
         using var ui = new TestInterface();
-        var entry = UI_PrefabMgr.getPrefab(WND.ITEM_WOOD_MONSTER).Copy(parent: UI_Root.Instance.go).Get<UI_ItemCreateMonsterHandler>();
-        entry.Found().host = UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER);
-        entry.Init(1, "7_minbing", 20, 3, 2000, 1, 100);
-
+        var entry = ofThree();
         Assert.True(entry.OnCreateWoodMonster() && entry.OnCreateWoodMonster() && entry.OnCreateWoodMonster());
         Assert.False(entry.OnCreateWoodMonster());
 
@@ -22,6 +19,31 @@ public sealed class CreepsWindowTests
         Assert.Equal("x2", entry.LabelB.Text);
         entry.recharge(1.5f);
         Assert.Equal("x3", entry.LabelB.Text);
+    }
+
+    /// <summary>He found them all gone for as long as they would have taken had he just sent them.</summary>
+    [Theory]
+    [InlineData(500, 0, "x1")]
+    [InlineData(2500, 0, "x2")]
+    [InlineData(1500, 1000, "x1")]
+    [InlineData(9000, 1000, "x2")]
+    [InlineData(9000, 5000, "x3")]
+    public void Whoever_has_started_his_game_anew_finds_what_has_come_back_meanwhile(int first, int second, string stock)
+    {
+        using var ui = new TestInterface();
+        var entry = ofThree();
+        const long Now = 1_000_000;
+        entry.takeSent([Now - second, Now - first], Now);
+        Assert.Equal(stock, entry.LabelB.Text);
+    }
+
+    /// <summary>Each takes two seconds.</summary>
+    private static UI_ItemCreateMonsterHandler ofThree()
+    {
+        var entry = UI_PrefabMgr.getPrefab(WND.ITEM_WOOD_MONSTER).Copy(parent: UI_Root.Instance.go).Get<UI_ItemCreateMonsterHandler>().Found();
+        entry.host = UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER);
+        entry.Init(1, "7_minbing", 20, 3, 2000, 1, 100);
+        return entry;
     }
 
     [Theory]
