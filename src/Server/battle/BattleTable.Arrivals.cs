@@ -96,7 +96,10 @@ internal sealed partial class BattleTable
         }
     }
 
-    /// <summary>Creeps that are sent in a fight walk in the next one. Whoever comes late to it doesn't show them.</summary>
+    /// <summary>
+    /// Creeps that are sent in a fight walk in the next one. Whoever comes late to it doesn't show them, and who has started his game anew has to know
+    /// when he has sent his.
+    /// </summary>
     private void TellWaiting(Seat seat)
     {
         foreach (var (other, sent) in Playing.SelectMany(static other => other.Sent.Select(sent => (other, sent))))
@@ -115,17 +118,7 @@ internal sealed partial class BattleTable
         }
         else
         {
-            var purse = WholePurseOf(seat);
-            if (IsFighting && !seat.IsReturning)
-            {
-                // The same client is told anew what kings have got in the running fight, and pays for it then.
-                foreach (var upgrade in kingOrders.Skip(seat.PaidOrders).Select(static order => order.Order).OfType<UpgradeKing.Notice>().Where(upgrade => upgrade.playerID == seat.PlayerID))
-                {
-                    var (lumber, income) = PriceOf((KingMananger.UPKingType)upgrade.type);
-                    (purse.lumber_, purse.totalincome_) = (purse.lumber_ + lumber, purse.totalincome_ - income);
-                }
-            }
-
+            var purse = PurseFor(seat, seat);
             LinkedList<SyncPack> purses = new(seat.RoundEnd.resources.Select(other => other.playerid_ == seat.PlayerID ? purse : other));
             tell(seat, seat.RoundEnd with { round = RoundNow(), resources = purses, kings = IsFighting ? kingsAtFight : KingsNow() });
         }
@@ -161,7 +154,7 @@ internal sealed partial class BattleTable
         (seat.IsReturning, seat.HasAsked) = (false, seat.HasAsked || seat.IsReturning);
         var changes = Compare(sync.monsters, Playing.SelectMany(static other => other.Ordered.Values).ToDictionary(static unit => unit.id_));
         changes.newwoodmonsters_ = new LinkedList<WoodMonsterPack>(Playing.SelectMany(other => other.Sent.Select(sent => Send(other, sent.Creep))));
-        changes.syncinfolist_ = new LinkedList<SyncPack>(Playing.Select(PurseOf));
+        changes.syncinfolist_ = PursesFor(seat);
         return new SyncMonsters.Answer(RoundNow(), 0, changes);
     }
 

@@ -223,7 +223,7 @@ internal sealed partial class BattleTable
         changes.removedmonsters_ = new LinkedList<int>(changes.removedmonsters_
             .Concat(has.existedmonsterid_.Concat(has.mywoodmonsters_.Select(monster => monster.id_)).Where(id => !wood.Contains(id))).Order());
         changes.newwoodmonsters_ = new LinkedList<WoodMonsterPack>(woodMonsters.OrderBy(monster => monster.id_));
-        changes.syncinfolist_ = new LinkedList<SyncPack>(Playing.Select(PurseOf));
+        changes.syncinfolist_ = PursesFor(seat);
         changes.leavedplayers_ = Left();
         changes.kingsynck_ = kingsAtFight;
         return changes;
@@ -277,15 +277,30 @@ internal sealed partial class BattleTable
         return purse;
     }
 
-    /// <summary>
-    /// For a client that begins anew with it. Others add the income of a king's level when they hear of the level, and would have it twice.
-    /// </summary>
+    /// <summary>With the income of what he has ordered since his last report.</summary>
     public SyncPack WholePurseOf(Seat seat)
     {
         var purse = PurseOf(seat);
         purse.totalincome_ = seat.Level == null ? seat.Ledger.Income : purse.totalincome_;
         return purse;
     }
+
+    /// <summary>Whoever comes late to a fight is told what kings have got in it, and takes the price from the purses then.</summary>
+    private SyncPack PurseFor(Seat seat, Seat other)
+    {
+        var purse = WholePurseOf(other);
+        var unheard = IsFighting ? kingOrders.Skip(seat.PaidOrders).Select(static order => order.Order).OfType<UpgradeKing.Notice>() : [];
+        foreach (var upgrade in unheard.Where(upgrade => upgrade.playerID == other.PlayerID))
+        {
+            var (lumber, income) = PriceOf((KingMananger.UPKingType)upgrade.type);
+            (purse.lumber_, purse.totalincome_) = (purse.lumber_ + lumber, purse.totalincome_ - income);
+        }
+
+        return purse;
+    }
+
+    /// <summary>His own is without what he may not have heard of yet: he would have the income of a king's level twice.</summary>
+    private LinkedList<SyncPack> PursesFor(Seat seat) => new(Playing.Select(other => other == seat ? PurseOf(other) : PurseFor(seat, other)));
 
     private LinkedList<long> Left() => new(Seats.Where(seat => seat.HasLeft).Select(seat => seat.PlayerID));
 

@@ -87,17 +87,13 @@ public sealed partial class BattleTableTests
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        meet(ann, bob);
-        begin(ann, bob);
-        (ann.lumberjacks, ann.lumber) = (1, 106);
-        playRound(ann, bob);
+        saveForKing(ann, bob);
         if (isFighting)
         {
             endBuilding([ann, bob]);
         }
 
-        var side = ann.start.table.players_.Single(player => player.playerid_ == ann.id).kingpos_;
-        Assert.Equal(1, UpgradeKing.Notice.read(ann.ask(new UpgradeKing(side, (byte)KingMananger.UPKingType.UpAttack, 1, 0, 0))).level);
+        upgradeKing(ann);
         var price = new ScriptDataManager().scriptData.kingUpgradeInfo;
 
         using var again = new Fighter(host, "ann");
@@ -111,6 +107,36 @@ public sealed partial class BattleTableTests
             again.finishBuild();
             Assert.Equal((UpgradeKing.Paid, 1), (again.hear<UpgradeKing.Notice>(UpgradeKing.ID) is var told ? told.playerID : -1, told.level));
         }
+    }
+
+    /// <summary>They saw it when he ordered it, and no longer when the fight began.</summary>
+    [Fact]
+    public void The_others_see_the_income_of_a_king_s_level_though_who_bought_it_is_away()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        saveForKing(ann, bob);
+        upgradeKing(ann);
+        ann.Dispose();
+        Thread.Sleep(1000);
+        bob.finishBuild();
+        var purse = bob.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_.Single(purse => purse.playerid_ == ann.id);
+        Assert.Equal((int)new ScriptDataManager().scriptData.kingUpgradeInfo.upAttackAddGold, purse.totalincome_);
+    }
+
+    /// <summary>The first player has the wood for it in the second round.</summary>
+    private static void saveForKing(Fighter one, Fighter other)
+    {
+        meet(one, other);
+        begin(one, other);
+        (one.lumberjacks, one.lumber) = (1, 106);
+        playRound(one, other);
+    }
+
+    private static void upgradeKing(Fighter player)
+    {
+        var side = player.start.table.players_.Single(other => other.playerid_ == player.id).kingpos_;
+        Assert.Equal(1, UpgradeKing.Notice.read(player.ask(new UpgradeKing(side, (byte)KingMananger.UPKingType.UpAttack, 1, 0, 0))).level);
     }
 
     /// <summary>He read old treatments as news, and his own button seemed to offer another.</summary>
