@@ -87,7 +87,7 @@ internal sealed partial class BattleTable
             {
                 TellWaiting(seat);
                 tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
-                TellOrders(seat);
+                TellOrders(seat, KingsNow());
             }
             else
             {

@@ -225,7 +225,7 @@ internal sealed partial class BattleTable
         changes.newwoodmonsters_ = new LinkedList<WoodMonsterPack>(woodMonsters.OrderBy(monster => monster.id_));
         changes.syncinfolist_ = PursesFor(seat);
         changes.leavedplayers_ = Left();
-        changes.kingsynck_ = kingsAtFight;
+        changes.kingsynck_ = KingsForLate();
         return changes;
     }
 

@@ -40,7 +40,6 @@ internal sealed partial class BattleTable
     private void BeginJudging()
     {
         (judged, judgedOrders, healthOrders, isJudging) = (null, 0, 0, false);
-        gifts.Clear();
         if (judge != null)
         {
             var nobody = new Seat(Seats[0].Player, [], []);

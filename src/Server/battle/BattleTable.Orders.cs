@@ -99,6 +99,7 @@ internal sealed partial class BattleTable
     private void BeginOrders()
     {
         kingOrders.Clear();
+        gifts.Clear();
         ordersOf.Clear();
         kingsAtFight = KingsNow();
         foreach (var seat in Seats)
@@ -112,11 +113,31 @@ internal sealed partial class BattleTable
         }
     }
 
-    private void TellOrders(Seat seat)
+    /// <summary>
+    /// For whoever comes late to the fight. Only a king's strength has to wait for its frame: his other levels, and the health that he was given, he has
+    /// from the beginning.
+    /// </summary>
+    private KingSyncPack KingsForLate()
+    {
+        var late = KingsNow();
+        (late.ekingattacklv_, late.wkingattacklv_) = (kingsAtFight.ekingattacklv_, kingsAtFight.wkingattacklv_);
+        (late.ekinghp_, late.wkinghp_) = (withGifts(KingPos.East, kingsAtFight.ekinghp_), withGifts(KingPos.West, kingsAtFight.wkinghp_));
+        return late;
+
+        int withGifts(KingPos side, int health) => Math.Min(kings[side].Most, health + gifts.Where(gift => gift.Side == side).Sum(static gift => gift.Points));
+    }
+
+    /// <param name="now">For whoever is in the fight already: how the orders have left the kings.</param>
+    private void TellOrders(Seat seat, KingSyncPack? now = null)
     {
         foreach (var (number, (_, order)) in kingOrders.Index())
         {
-            tell(seat, number < seat.PaidOrders && order is UpgradeKing.Notice upgrade ? upgrade with { playerID = UpgradeKing.Paid } : order);
+            tell(seat, order switch
+            {
+                UpgradeKing.Notice upgrade => upgrade with { playerID = number < seat.PaidOrders ? UpgradeKing.Paid : upgrade.playerID, kings = now },
+                TreatKing.Notice treatment => treatment with { kings = now },
+                _ => order,
+            });
         }
     }
 }

@@ -52,8 +52,7 @@ public sealed partial class BattleTableTests
 
         endBuilding(all.Except([commander]));
         Assert.Equal((byte)RoundStep.Battle, mate.step.step);
-        var side = mate.start.table.players_.Single(seat => seat.playerid_ == mate.id).kingpos_;
-        Assert.Equal(0, mate.ask(new ChooseKingTarget(side, 1, 11, firstCreep.name)).getErrorCode());
+        Assert.Equal(0, mate.ask(new ChooseKingTarget(sideOf(mate), 1, 11, firstCreep.name)).getErrorCode());
     });
 
     /// <summary>He couldn't answer, and nobody else could have the king strike.</summary>
@@ -124,19 +123,49 @@ public sealed partial class BattleTableTests
         Assert.Equal((int)new ScriptDataManager().scriptData.kingUpgradeInfo.upAttackAddGold, purse.totalincome_);
     }
 
+    /// <summary>The orders say nothing of it. Both kings had too little health on his screen until the next round.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_back_in_a_fight_sees_the_health_that_the_kings_were_given_in_it(bool wasInFight)
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        saveForKing(ann, bob, 206);
+        if (wasInFight)
+        {
+            bob.finishBuild();
+        }
+        else
+        {
+            bob.Dispose();
+            Thread.Sleep(1000);
+        }
+
+        ann.finishBuild();
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+        upgradeKing(ann, KingMananger.UPKingType.UpHP);
+
+        using var again = new Fighter(host, "bob", bob);
+        var kings = wasInFight ? again.hear<UpgradeKing.Notice>(UpgradeKing.ID).kings : FinishBuild.Answer.read(again.finishBuild()).changes.Found().kingsynck_;
+        var data = new ScriptDataManager();
+        Assert.Equal(
+            (data.needMonsterBasic(KingBattle.KingMonsterName).hp + data.scriptData.kingUpgradeInfo.upLVAddHP, 1),
+            sideOf(ann) == (byte)KingBattle.KingPos.East ? (kings.Found().ekinghp_, kings.Found().ekinghplv_) : (kings.Found().wkinghp_, kings.Found().wkinghplv_));
+    }
+
     /// <summary>The first player has the wood for it in the second round.</summary>
-    private static void saveForKing(Fighter one, Fighter other)
+    private static void saveForKing(Fighter one, Fighter other, int lumber = 106)
     {
         meet(one, other);
         begin(one, other);
-        (one.lumberjacks, one.lumber) = (1, 106);
+        (one.lumberjacks, one.lumber) = ((byte)(lumber / 100), lumber);
         playRound(one, other);
     }
 
-    private static void upgradeKing(Fighter player)
+    private static void upgradeKing(Fighter player, KingMananger.UPKingType type = KingMananger.UPKingType.UpAttack)
     {
-        var side = player.start.table.players_.Single(other => other.playerid_ == player.id).kingpos_;
-        Assert.Equal(1, UpgradeKing.Notice.read(player.ask(new UpgradeKing(side, (byte)KingMananger.UPKingType.UpAttack, 1, 0, 0))).level);
+        Assert.Equal(1, UpgradeKing.Notice.read(player.ask(new UpgradeKing(sideOf(player), (byte)type, 1, 0, 0))).level);
     }
 
     /// <summary>He read old treatments as news, and his own button seemed to offer another.</summary>
@@ -146,7 +175,7 @@ public sealed partial class BattleTableTests
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
         beginFight(ann, bob);
-        ann.ask(new TreatKing(ann.start.table.players_.Single(player => player.playerid_ == ann.id).kingpos_));
+        ann.ask(new TreatKing(sideOf(ann)));
 
         using var again = new Fighter(host, "bob");
         again.match();
@@ -155,6 +184,8 @@ public sealed partial class BattleTableTests
         var told = again.hear<TreatKing.Notice>(TreatKing.ID);
         Assert.Equal((ann.id, TreatKing.Earlier), (told.playerID, told.success));
     }
+
+    private static byte sideOf(Fighter player) => player.start.table.players_.Single(seat => seat.playerid_ == player.id).kingpos_;
 
     private static void endBuilding(IEnumerable<Fighter> players)
     {
