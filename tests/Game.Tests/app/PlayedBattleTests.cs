@@ -81,6 +81,27 @@ public sealed class PlayedBattleTests
         Assert.Single(sent.names, "pvcShowDown");
     }
 
+    /// <summary>Whoever had lost his link went from one fight into the next, and read until its end that nobody was left.</summary>
+    [Fact]
+    public void A_new_round_shows_the_creeps_that_are_there_even_if_they_are_as_many_as_before()
+    {
+        using var played = new PlayedBattle(Window.OpenHidden(160, 90), quick: true);
+        played.begin(1);
+        var table = ComputeContext.battleManager.table.Found();
+        (table.myMonsterCount, table.enemyMonsterCount) = (3, 3);
+        PlayedBattle.step();
+        Assert.Equal(("03", "03"), shown());
+
+        View.PlayerManager.Instance.CurrentPlayer.Found().Data.Found().postMsg(
+            MsgDir.Logic2UI, MsgID.RoundBegin, MsgLevel.CannotDiscard, true, ComputeContext.scriptDataManager.needLevelInfo(2), TestBattle.BuildStep);
+        PlayedBattle.step();
+        PlayedBattle.step();
+        Assert.Equal(("03", "03"), shown());
+        played.end();
+
+        static (string, string) shown() => UI_PrefabMgr.isBattle().Found().clock is var clock ? (clock.west.Text, clock.east.Text) : default;
+    }
+
     private static void press()
     {
         Input.ReportKey(Key.Escape, true);

@@ -116,6 +116,7 @@ public sealed partial class PlayerController
 
         setBuildMonsterAvailable(true);
         UIUpdateMaster.Instance.resetData();
+        (eastAmountMonster_, westAmountMonster_) = (0, 0);
         CombinerManager.recombine();
         FoWManager.resumeAll();
         showAir(ComputeContext.battleManager._replay || App.allVisible);
