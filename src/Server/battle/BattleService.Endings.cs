@@ -99,6 +99,11 @@ internal sealed partial class BattleService
             return;
         }
 
+        foreach (var seat in table.Seats.Where(static seat => seat is { HasLeft: false, Level: null }))
+        {
+            seat.Ledger.Close();
+        }
+
         // By itself: it must not fail with the command that ended the battle.
         server.Post(() => Pay(table));
     }

@@ -175,11 +175,6 @@ internal sealed partial class BattleTable
         foreach (var seat in Playing)
         {
             TakeOrdered(seat);
-            if (!seat.HasReported && seat.Level == null)
-            {
-                seat.Ledger.Miss();
-            }
-
             foreach (var monster in seat.Army.myplayermonsters_)
             {
                 fighters[monster.id_] = monster;

@@ -68,6 +68,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
             foreach (var player in players.Values)
             {
                 player.Purse.Work();
+                player.Seat.LumberCut = player.Purse.LumberCut;
             }
 
             try
@@ -104,7 +105,6 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
             var kills = player.Seat.Resources.killmonstercount_;
             player.Seat.Resources = player.Purse.ToPack(id);
             player.Seat.Resources.killmonstercount_ = kills;
-            player.Seat.LumberCut = player.Purse.LumberCut;
             player.Seat.HasBuilt = true;
             player.WoodMonsters.Clear();
         }

@@ -85,7 +85,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     private int MostTechnology => data.scriptData.spriteInfo.maxTechs + 1;
 
-    /// <summary>What his lumberjacks have cut by the end of his latest build step, with what he began with. Spent or saved makes no difference.</summary>
+    /// <summary>What his lumberjacks had cut at his latest report, or in the whole battle, with what he began with. Spent or saved makes no difference.</summary>
     public int LumberCut { get; private set; } = rules.StartLumber;
 
     /// <summary>What he had at his latest report, without what he has paid for creeps and kings since.</summary>
@@ -247,11 +247,13 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent);
     }
 
-    /// <summary>His build step is over, and nobody has heard what he has. Others have told by now.</summary>
-    public void Miss()
+    /// <summary>The battle is over, and nobody will hear what his lumberjacks have cut since. What they have only begun isn't his.</summary>
+    public void Close()
     {
         CountCut();
-        LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent + (long)counted.Lumber);
+        var (lumberjacks, technology, _) = Buy(workshop.Lumberjacks, workshop.Technology, gold);
+        var cut = CutInMS(lumberjacks, technology) * CutMS;
+        LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent + (long)Math.Round(Math.Floor(counted.Lumber / cut) * cut));
     }
 
     /// <summary>A report wasn't believed. Whatever the reason was, it must not hold for the rest of the battle.</summary>

@@ -277,10 +277,15 @@ public sealed partial class BattleTableTests : IDisposable
         change("UPDATE player SET mvps = 3");
         meet(ann, bob);
 
+        Clock.Ahead = TimeSpan.FromSeconds(9);
         Assert.Equal(0, bob.ask(new ExitTable()).getErrorCode());
+        Clock.Ahead = TimeSpan.Zero;
 
         var end = ann.hear<EndBattle.Notice>(EndBattle.ID);
         Assert.Equal(1, end.players.Single(player => player.playerid_ == ann.id).win_);
+
+        // His lumberjack worked until then.
+        Assert.True(end.players.Single(player => player.playerid_ == ann.id).lumber_ > end.players.Single(player => player.playerid_ == bob.id).lumber_);
         Assert.Equal(0, end.players.Single(player => player.playerid_ == bob.id).spiritsouladded_);
         Assert.Equal(1, end.allEscaped);
         Assert.Equal((0, 0), (end.statistics.wins_, end.players.Single(player => player.playerid_ == ann.id).poweradded_));

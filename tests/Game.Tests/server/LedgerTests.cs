@@ -188,14 +188,14 @@ public sealed class LedgerTests : IDisposable
         Assert.InRange(ledger.Settle(purse).lumber_, purse.lumber_ + (cut * (4.25 + begun + late) / 4.25) - 1, purse.lumber_ + (cut * (4.25 + begun + late) / 4.25) + 1);
     }
 
-    /// <summary>The rival got the medal for the wood of one more round.</summary>
+    /// <summary>The result was without the last fight's, and the rival of who was away had one more round's.</summary>
     [Fact]
-    public void The_wood_of_who_is_away_is_counted_up_to_the_same_moment()
+    public void All_wood_counts_that_was_cut_until_the_battle_s_end()
     {
         var ledger = begin();
-        Clock.Ahead += TimeSpan.FromSeconds(42.5);
-        ledger.Miss();
-        Assert.InRange(ledger.LumberCut, rules.StartLumber + (10 * data.scriptData.spriteInfo.cutLumber) - 1, rules.StartLumber + (10 * data.scriptData.spriteInfo.cutLumber));
+        Clock.Ahead += TimeSpan.FromSeconds(45);
+        ledger.Close();
+        Assert.Equal(rules.StartLumber + (10 * data.scriptData.spriteInfo.cutLumber), ledger.LumberCut);
     }
 
     /// <summary>The medal for it would go to whoever saves.</summary>
