@@ -144,6 +144,7 @@ internal sealed partial class BattleTable
         }
 
         seat.HasLeft = true;
+        seat.Ledger.Close();
         TellAll(new ExitTable.Notice(seat.PlayerID, Room, ID));
         if (IsDeserted(seat.Side) || Seats.All(other => other.HasLeft || other.Level != null))
         {

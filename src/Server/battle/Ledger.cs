@@ -247,7 +247,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent);
     }
 
-    /// <summary>The battle is over, and nobody will hear what his lumberjacks have cut since. What they have only begun isn't his.</summary>
+    /// <summary>For him the battle is over, and nobody will hear what his lumberjacks have cut since. What they have only begun isn't his.</summary>
     public void Close()
     {
         CountCut();

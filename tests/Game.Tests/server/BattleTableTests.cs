@@ -284,8 +284,8 @@ public sealed partial class BattleTableTests : IDisposable
         var end = ann.hear<EndBattle.Notice>(EndBattle.ID);
         Assert.Equal(1, end.players.Single(player => player.playerid_ == ann.id).win_);
 
-        // His lumberjack worked until then.
-        Assert.True(end.players.Single(player => player.playerid_ == ann.id).lumber_ > end.players.Single(player => player.playerid_ == bob.id).lumber_);
+        // Both lumberjacks worked until then.
+        Assert.All(end.players, static player => Assert.True(player.lumber_ > Economy.Load().Battle.StartLumber));
         Assert.Equal(0, end.players.Single(player => player.playerid_ == bob.id).spiritsouladded_);
         Assert.Equal(1, end.allEscaped);
         Assert.Equal((0, 0), (end.statistics.wins_, end.players.Single(player => player.playerid_ == ann.id).poweradded_));
