@@ -251,8 +251,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     public void Close()
     {
         CountCut();
-        var (lumberjacks, technology, _) = Buy(workshop.Lumberjacks, workshop.Technology, gold);
-        var cut = CutInMS(lumberjacks, technology) * CutMS;
+        var cut = CutInMSNow() * CutMS;
         LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent + (long)Math.Round(Math.Floor(counted.Lumber / cut) * cut));
     }
 
@@ -331,9 +330,15 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>Whoever joins the lumberjacks, or teaches them, changes nothing of what they have cut before.</summary>
     private void CountCut()
     {
-        var (lumberjacks, technology, _) = Buy(workshop.Lumberjacks, workshop.Technology, gold);
-        var more = CutInMS(lumberjacks, technology) * (Clock.Steady - counted.Until).TotalMilliseconds * (double.IsInfinity(pace) ? 1 : pace);
+        var more = CutInMSNow() * (Clock.Steady - counted.Until).TotalMilliseconds * (double.IsInfinity(pace) ? 1 : pace);
         counted = (counted.Lumber + more, Clock.Steady);
+    }
+
+    /// <summary>With those whom he has hired and taught since his last report.</summary>
+    private double CutInMSNow()
+    {
+        var (lumberjacks, technology, _) = Buy(workshop.Lumberjacks, workshop.Technology, gold);
+        return CutInMS(lumberjacks, technology);
     }
 
     /// <summary>The lumberjacks and technologies that he has told of, as far as the gold goes.</summary>

@@ -99,7 +99,11 @@ public sealed class PlayedBattleTests
         Assert.Equal(("03", "03"), shown());
         played.end();
 
-        static (string, string) shown() => UI_PrefabMgr.isBattle().Found().clock is var clock ? (clock.west.Text, clock.east.Text) : default;
+        static (string, string) shown()
+        {
+            var clock = UI_PrefabMgr.isBattle().Found().clock;
+            return (clock.west.Text, clock.east.Text);
+        }
     }
 
     private static void press()
