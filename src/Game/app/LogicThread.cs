@@ -19,6 +19,12 @@ public sealed class LogicThread
     private static volatile int lagMS;
     private static int missedSeconds;
 
+    /// <summary>By so many milliseconds the frames are late.</summary>
+    internal static int behindMS => lagMS;
+
+    /// <summary>The fight that is shown has run elsewhere already.</summary>
+    internal static bool isCatchingUp => lagMS > LongLagMS;
+
     private volatile bool toStop_;
     private Thread? t;
     private LogicObject? entry_;

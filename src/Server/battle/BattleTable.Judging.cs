@@ -19,6 +19,9 @@ internal sealed partial class BattleTable
     /// <summary>How far ahead clients are told what the kings will lose.</summary>
     private static readonly TimeSpan Foresight = TimeSpan.FromSeconds(1);
 
+    /// <summary>What says less than this about the moment that a client shows took so long to arrive.</summary>
+    private static readonly TimeSpan UsualDelay = TimeSpan.FromSeconds(1);
+
     /// <summary>None where the players are believed, as in a game for one.</summary>
     private readonly Action<FightJob, Action<FightResult?>>? judge;
 
@@ -87,12 +90,28 @@ internal sealed partial class BattleTable
         if (IsFighting && IsJudged && judged != null)
         {
             var frame = FrameIn(TimeSpan.Zero);
-            var now = judged.At(frame) with { Frame = frame };
             foreach (var (side, king) in kings)
             {
-                king.HitPoints = HealthOf(side, now);
+                king.HitPoints = HealthOf(side, judged.At(frame) with { Frame = frame });
             }
         }
+    }
+
+    /// <summary>Whoever catches up with a fight that has run without him sees his kings as they were in the moment that he shows.</summary>
+    /// <param name="shown">By the clock of the server.</param>
+    private KingSyncPack KingsAt(long shown)
+    {
+        var kings = KingsNow();
+        var ago = TimeSpan.FromMilliseconds(Math.Min(NetNtp.currentTimeMillis() - shown, int.MaxValue));
+        if (IsFighting && IsJudged && judged != null && ago > UsualDelay)
+        {
+            var frame = FrameIn(-ago);
+            var then = judged.At(frame) with { Frame = frame };
+            (kings.ekinghp_, kings.wkinghp_) = (HealthOf(KingPos.East, then), HealthOf(KingPos.West, then));
+            (kings.ekinghparray_, kings.wkinghparray_) = (Foresee(KingPos.East, ago), Foresee(KingPos.West, ago));
+        }
+
+        return kings;
     }
 
     /// <summary>
@@ -114,14 +133,15 @@ internal sealed partial class BattleTable
     }
 
     /// <summary>What a king's hit points will be, with the milliseconds until then.</summary>
-    private LinkedList<KingHPPack> Foresee(KingPos side)
+    /// <param name="ago">For whoever shows an earlier moment.</param>
+    private LinkedList<KingHPPack> Foresee(KingPos side, TimeSpan ago = default)
     {
         if (!IsFighting || !IsJudged || judged == null)
         {
             return [];
         }
 
-        var (now, then) = (FrameIn(TimeSpan.Zero), FrameIn(Foresight));
+        var (now, then) = (FrameIn(-ago), FrameIn(Foresight - ago));
         return new(judged.Kings.Where(health => health.Frame > now && health.Frame <= then)
             .Select(health => new KingHPPack { delayms_ = (short)(FrameManager.fixedFrameToMS(health.Frame - now) / Clock.Pace), hp_ = HealthOf(side, health) }));
     }

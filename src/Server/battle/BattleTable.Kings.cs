@@ -22,7 +22,7 @@ internal sealed partial class BattleTable
         }
 
         LinkedList<long> healers(KingPos side) => new(Seats.Where(seat => seat.HasTreatedKing && seat.Side == side).Select(seat => seat.PlayerID));
-        var answer = new SyncKings.Answer(RoundNow(), healers(KingPos.East), healers(KingPos.West), KingsNow());
+        var answer = new SyncKings.Answer(RoundNow(), healers(KingPos.East), healers(KingPos.West), sync.attacks == null ? KingsNow() : KingsAt(sync.attacks.sendingtimems_));
         GoOn();
         return answer;
     }

@@ -88,4 +88,23 @@ public sealed class JudgedTableTests
         Assert.Equal(1, orders);
         Assert.True(battle.table.KingOf(battle.seats[0].Side).HitPoints > 4000);
     }
+
+    /// <summary>A game that was started anew in a fight shows it from the beginning. Its kings lost health before a creep had reached them.</summary>
+    [Theory]
+    [InlineData(0, 3000)]
+    [InlineData(4, 7000)]
+    [InlineData(60, 10_000)]
+    public void Whoever_catches_up_with_a_fight_is_told_of_the_kings_in_the_moment_that_he_shows(int secondsBehind, int health)
+    {
+        FightResult.Health[] course = [.. Enumerable.Range(0, 10).Select(static second => new FightResult.Health(second * FrameManager.kFixedFrameCount, 10_000 - (1000 * second), 9000))];
+        using TableOfTwo battle = new((_, answer) => answer(new FightResult(10_000, KingPos.Unk, 0, [], [], course)));
+        battle.build(0);
+        battle.build(1);
+        Clock.Ahead += TimeSpan.FromSeconds(7.2);
+        AttackKingPack shown = new() { attackekings_ = [], attackwkings_ = [], deadmonsters_ = [], sendingtimems_ = NetNtp.currentTimeMillis() - (1000 * secondsBehind) };
+
+        var told = battle.table.SyncKings(battle.seats[0], new SyncKings(1, [], [], shown, 0, 0)).kings;
+        Assert.Equal((health, 3000), (told.ekinghp_, battle.table.KingOf(KingPos.East).HitPoints));
+        Assert.All(told.ekinghparray_, foreseen => Assert.InRange(foreseen.hp_, health - 1000, health));
+    }
 }

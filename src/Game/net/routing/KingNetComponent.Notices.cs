@@ -55,10 +55,7 @@ public sealed partial class KingNetComponent
     {
         payFor(notice);
         kings.order(notice);
-        if (notice.kings != null)
-        {
-            kings.doKingSyncPack(notice.kings, null);
-        }
+        take(notice.kings);
     }
 
     /// <summary>Whoever ordered it hears of it twice, and pays once. An order that came again has an answer without a level.</summary>
@@ -102,9 +99,19 @@ public sealed partial class KingNetComponent
             kings.doTreatment(notice.playerID, king, notice.success);
         }
 
-        if (notice.kings != null)
+        take(notice.kings);
+    }
+
+    /// <summary>Whoever shows an earlier moment of the fight asks how the kings were then.</summary>
+    private static void take(KingSyncPack? now)
+    {
+        if (now != null && LogicThread.isCatchingUp)
         {
-            kings.doKingSyncPack(notice.kings, null);
+            kings.sendSyncKingCmd(kings.curround);
+        }
+        else if (now != null)
+        {
+            kings.doKingSyncPack(now, null);
         }
     }
 

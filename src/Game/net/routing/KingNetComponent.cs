@@ -70,9 +70,13 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
     }
 
     public void sendSyncKingCmd(long playerID, int round, LinkedList<long> eRemediedPlayers, LinkedList<long> wRemediedPlayers,
-        AttackKingPack attackKingPack, int eKingChopCount, int wKingChopCount) =>
+        AttackKingPack attackKingPack, int eKingChopCount, int wKingChopCount)
+    {
+        // The server answers for the moment that is shown here.
+        attackKingPack.sendingtimems_ -= LogicThread.behindMS;
         CommandSender.toTable(
             new SyncKings(round, eRemediedPlayers, wRemediedPlayers, attackKingPack, eKingChopCount, wKingChopCount), playerID: playerID);
+    }
 
     public void robotUpKing(KingBattle.KingPos p) => CommandSender.toTable(new UpgradeRobotKing((byte)p));
 }
