@@ -65,7 +65,7 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
 
     public void lvUp(KingBattle.KingPos p, byte kingLvUpType, long playerOpSeq, int lumber)
     {
-        KingMananger.Instance.orderedLumber = ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo.priceOf((KingMananger.UPKingType)kingLvUpType)?.lumber ?? 0;
+        KingMananger.Instance.orderedLumber += ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo.priceOf((KingMananger.UPKingType)kingLvUpType)?.lumber ?? 0;
         CommandSender.toTable(new UpgradeKing((byte)p, kingLvUpType, playerOpSeq, lumber, PlayerManager.player?.usedLumbers ?? 0));
     }
 

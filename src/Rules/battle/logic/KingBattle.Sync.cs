@@ -192,7 +192,12 @@ public sealed partial class KingBattle
             return;
         }
 
-        updateSyncRound(curround);
+        if (syncFrame != 0)
+        {
+            // Until an enemy has come for a king in this fight he recovers by himself. The answer may have been asked for in the last one.
+            updateSyncRound(curround);
+        }
+
         doKingSyncPack(kingSyncPack, roundInfo);
         treat(eRemediedPlayers, KingPos.East);
         treat(wRemediedPlayers, KingPos.West);

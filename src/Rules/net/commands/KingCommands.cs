@@ -10,7 +10,7 @@ public partial record SyncKings(
 }
 
 /// <summary>The operation number is one higher than the request's for who paid, and 0 for the others.</summary>
-[Command(42, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
+[Command(42, CommandTarget.Table, Retries = int.MaxValue)]
 public partial record UpgradeKing(byte king, byte type, long operationID, int lumber, int usedLumber)
 {
     /// <summary>In place of who paid, for a client that came later and knows the purses as they are since.</summary>

@@ -59,6 +59,11 @@ public sealed class KingTests : IDisposable
 
         // In a fight he strikes harder by orders only, which reach everybody in the same frame.
         Assert.Equal((9000, 10), (west.residualHP, (int)west.minAttack));
+
+        // An answer that the last fight was still waiting for doesn't keep kings from recovering until enemies come in this one.
+        Assert.False(kings.syncingKingHPFromServer);
+        kings.syncFrame = 1;
+        kings.rcvSyncKingCmd(new RoundInfoPack { curround_ = 1 }, [], [], answer);
         Assert.True(kings.syncingKingHPFromServer);
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
@@ -249,6 +250,36 @@ public class LinkTests
         }
         finally
         {
+            admin.stopAll();
+        }
+    }
+
+    /// <summary>Only the last one was raised, and nobody was told.</summary>
+    [Fact]
+    public void All_levels_that_a_king_was_ordered_on_a_dead_link_arrive()
+    {
+        using var battle = new TestBattle();
+        using var server = new GameServer();
+        ConcurrentBag<byte> levels = [];
+        server.Commands.Take<UpgradeKing>((_, order) => levels.Add(order.type));
+        var node = server.Open("C00001");
+        var admin = NetConnAdmin.Instance;
+        try
+        {
+            NetPerference.Instance.computeNodeID_ = node.ID;
+            admin.createConn(node.ID, "127.0.0.1", node.Port, 0);
+            foreach (var type in new[] { KingMananger.UPKingType.UpHP, KingMananger.UPKingType.UpAttack })
+            {
+                new KingNetComponent().lvUp(KingBattle.KingPos.West, (byte)type, 1, 0);
+            }
+
+            Assert.True(admin.getOneConn(node.ID, out var link));
+            pump(link, () => levels.Count == 2);
+            Assert.Equal([(byte)KingMananger.UPKingType.UpHP, (byte)KingMananger.UPKingType.UpAttack], levels.Order());
+        }
+        finally
+        {
+            NetPerference.Instance.computeNodeID_ = null;
             admin.stopAll();
         }
     }
