@@ -90,6 +90,9 @@ public partial class UI_WndReadyControler
         }
 
         selfWaitForMatchTime += seconds;
+
+        // His own battle is there at once. Only where it isn't he has to see that it is looked for.
+        PvcWaiteWnd.Active |= IsCalledBack && selfWaitForMatchTime > 1;
         var left = longestWait - (int)selfWaitForMatchTime;
         if (left < 0)
         {

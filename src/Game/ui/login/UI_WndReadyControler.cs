@@ -91,7 +91,7 @@ public partial class UI_WndReadyControler : UI_Window
         };
 
         roomGo.Active = mode != ModelType.Personal;
-        PvcWaiteWnd.Active = mode == ModelType.Personal;
+        PvcWaiteWnd.Active = mode == ModelType.Personal && !IsCalledBack;
         pvcRuleLbl.Text = ruleLbl.Text = Texts.Get(ruleId switch { UI_Controler_Enter.RL_1V1 => "enter.1v1", UI_Controler_Enter.RL_2V2 => "enter.2v2", _ => "enter.4v4" });
         if (mode == ModelType.Personal)
         {

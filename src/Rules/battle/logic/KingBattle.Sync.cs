@@ -24,6 +24,9 @@ public sealed partial class KingBattle
     /// <summary>The logic frame from which the time to the next synchronisation counts; 0 for none.</summary>
     internal int syncFrame;
 
+    /// <summary>Who comes back hears of the kings before they stand in their places.</summary>
+    private KingSyncPack? earlyState;
+
     private bool waitingTutorialHeal_;
 
     /// <summary>The server says what hit points the kings have.</summary>
@@ -222,7 +225,7 @@ public sealed partial class KingBattle
 
         if (eastKingMonster_ == null || westKingMonster_ == null)
         {
-            // Who comes back hears of a round's end before the kings stand in their places. The build step's end tells him again.
+            earlyState = kingSyncPack;
             return;
         }
 

@@ -149,6 +149,12 @@ public sealed partial class KingBattle
                 Logger.Assert(false, m.name);
                 break;
         }
+
+        if (earlyState is { } state && eastKingMonster_ != null && westKingMonster_ != null)
+        {
+            earlyState = null;
+            doKingSyncPack(state, null);
+        }
     }
 
     /// <summary>Asks for an upgrade; it comes with the server's answer.</summary>

@@ -67,6 +67,16 @@ public sealed class KingTests : IDisposable
         Assert.True(kings.syncingKingHPFromServer);
     }
 
+    /// <summary>Both were shown unhurt until he heard of them again.</summary>
+    [Fact]
+    public void Who_comes_back_sees_the_kings_as_he_was_told_before_they_stood_in_their_places()
+    {
+        kings.eastKingMonster_ = null;
+        kings.doKingSyncPack(new KingSyncPack { ekinghp_ = 8000, wkinghp_ = 9000 }, null);
+        kings.saveKingMonster(east);
+        Assert.Equal((8000, 9000), (east.residualHP, west.residualHP));
+    }
+
     [Fact]
     public void Against_the_computer_a_hit_lands_here_when_it_is_due()
     {
