@@ -176,11 +176,15 @@ internal sealed partial class BattleTable
 
         var army = new MonsterSyncReqPack { myplayermonsters_ = new LinkedList<PlayerMonsterPack>(seat.Ordered.Values), mywoodmonsters_ = seat.Army.mywoodmonsters_ };
         var purse = PurseOf(seat);
+
+        // His client may know of a little more gold, as at the end of a build step.
+        var missing = Math.Max(0, -purse.gold_);
+        purse.gold_ += missing;
         if ((seat.Ledger.Doubt(purse, army) ?? Twins(army) ?? Crowd(army.myplayermonsters_)) == null)
         {
             var (worth, paid, food) = OrdersOf(seat);
-            seat.Ledger.Build(worth, paid);
-            seat.Resources.gold_ -= (int)paid;
+            seat.Ledger.Build(worth, paid - missing);
+            seat.Resources.gold_ -= (int)paid - missing;
             seat.Resources.food_ += food;
             seat.Resources.troops_ = purse.troops_;
             seat.Army = army;

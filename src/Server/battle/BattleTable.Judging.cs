@@ -19,7 +19,7 @@ internal sealed partial class BattleTable
     /// <summary>How far ahead clients are told what the kings will lose.</summary>
     private static readonly TimeSpan Foresight = TimeSpan.FromSeconds(1);
 
-    /// <summary>What says less than this about the moment that a client shows took so long to arrive.</summary>
+    /// <summary>A client's question may take so long to arrive. Whoever shows an earlier moment than that is behind.</summary>
     private static readonly TimeSpan UsualDelay = TimeSpan.FromSeconds(1);
 
     /// <summary>None where the players are believed, as in a game for one.</summary>
@@ -90,9 +90,10 @@ internal sealed partial class BattleTable
         if (IsFighting && IsJudged && judged != null)
         {
             var frame = FrameIn(TimeSpan.Zero);
+            var now = judged.At(frame) with { Frame = frame };
             foreach (var (side, king) in kings)
             {
-                king.HitPoints = HealthOf(side, judged.At(frame) with { Frame = frame });
+                king.HitPoints = HealthOf(side, now);
             }
         }
     }
@@ -102,7 +103,7 @@ internal sealed partial class BattleTable
     private KingSyncPack KingsAt(long shown)
     {
         var kings = KingsNow();
-        var ago = TimeSpan.FromMilliseconds(Math.Min(NetNtp.currentTimeMillis() - shown, int.MaxValue));
+        var ago = TimeSpan.FromMilliseconds(Math.Clamp(NetNtp.currentTimeMillis() - shown, 0, int.MaxValue));
         if (IsFighting && IsJudged && judged != null && ago > UsualDelay)
         {
             var frame = FrameIn(-ago);

@@ -88,7 +88,7 @@ internal sealed partial class BattleTable
         }
 
         var frame = NextOrderFrame(kings[seat.Side]);
-        var order = new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, 0, null, frame);
+        var order = new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, 0, null, frame, RoundNow());
         AddHealthOrder(seat.Side, before, frame, order);
         var notice = order with { kings = KingsNow() };
         var own = notice with { operationID = operationID + 1 };

@@ -117,7 +117,8 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     /// <summary>For fighters of whom he has told one by one, where the report of his army is missing.</summary>
     /// <param name="paid">What he has less for it than before.</param>
-    public void Build(long worth, long paid) => (gold, invested.Gold) = (gold - paid, invested.Gold + worth);
+    public void Build(long worth, long paid) =>
+        (gold, invested.Gold, spareGold) = (gold - paid, invested.Gold + worth, Math.Min(spareGold, spareGold - worth + paid));
 
     // Orders come on two links, and nobody gives back what he has bought: the largest number holds.
 

@@ -344,6 +344,28 @@ public sealed partial class BattleTableTests
         Assert.Equal((2, 1), (fight.newplayermonsters_.Count, fight.newwoodmonsters_.Count));
     }
 
+    /// <summary>A round's end had paid his client a few gold more. For them he lost his whole new army.</summary>
+    [Fact]
+    public void Who_comes_back_keeps_an_army_for_which_he_had_hardly_too_little_gold()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var round = new RoundInfoPack { curround_ = 1, step_ = bob.step.step };
+        MonsterBasic[] kinds = [.. bob.start.fighters.Select(new ScriptDataManager().needMonsterBasic).OrderBy(static kind => (int)kind.gold)];
+        PlayerMonsterPack[] army = [bob.unit(7, 1), bob.unit(7, 2)];
+        (army[0].name_, army[1].name_) = (kinds[^1].name, kinds.First(kind => kind.gold + kinds[^1].gold > 300).name);
+        Assert.All(army, unit => Assert.Equal(0, bob.ask(new BuildFighter(unit, round, 0, 0, 0)).getErrorCode()));
+
+        using var again = new Fighter(host, "bob");
+        again.match();
+        again.join();
+        again.begin();
+        Assert.Equal(0, again.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id).gold_);
+        Assert.Equal(army.Length, SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack()))).changes.newplayermonsters_.Count);
+    }
+
     /// <summary>A sale brings half of what a fighter has cost who has fought before, and an upgrade doesn't make a recruit of him.</summary>
     [Fact]
     public void Who_leaves_after_a_sale_gets_as_much_for_it_as_if_he_had_stayed()

@@ -61,11 +61,27 @@ public sealed partial class KingNetComponent
     /// <summary>Whoever ordered it hears of it twice, and pays once. An order that came again has an answer without a level.</summary>
     private void payFor(UpgradeKing.Notice upgrade)
     {
+        if (upgrade.round is { } round && (round.curround_, isPK(round.step_)).CompareTo((kings.curround, isPK(kings.step))) > 0)
+        {
+            early.Add(upgrade);
+            return;
+        }
+
         var king = (KingBattle.KingPos)upgrade.king;
         if (upgrade.playerID != UpgradeKing.Paid && upgrade.level > 0 && kings.getKingMonster(king) != null && paidLevels.Add((upgrade.king, upgrade.type, upgrade.level)))
         {
             kings.doKingLvUp(upgrade.playerID, king, upgrade.type, upgrade.level, upgrade.operationID);
         }
+    }
+
+    private static bool isPK(byte step) => step >= (byte)CommandLayer.RoundStep.PKBuilding;
+
+    /// <summary>The round that has ended meanwhile has paid without them.</summary>
+    internal void payForEarly()
+    {
+        UpgradeKing.Notice[] upgrades = [.. early];
+        early.Clear();
+        Array.ForEach(upgrades, payFor);
     }
 
     /// <summary>

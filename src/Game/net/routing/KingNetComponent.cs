@@ -31,6 +31,9 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
     /// <summary>What the kings have learnt and somebody has paid for.</summary>
     private readonly HashSet<(byte king, byte type, byte level)> paidLevels = [];
 
+    /// <summary>Levels of a round that hasn't begun here. Their income isn't for the one that still runs.</summary>
+    private readonly List<UpgradeKing.Notice> early = [];
+
     public KingNetComponent()
     {
         int[] ids = [SyncKings.ID, UpgradeKing.ID, TreatKing.ID, ControlKing.ID, ChooseKingTarget.ID, PerformKingSkill.ID];

@@ -71,6 +71,8 @@ public partial class NetComponent
             listener.needSync();
         }
 
+        kingNetComp_?.payForEarly();
+
         Logger.Log($"round end, round:{end.round.curround_} step:{end.round.step_} addGoldByKing:{end.goldByKing} endPack.size:{end.exploits.Count}");
     }
 

@@ -16,7 +16,9 @@ public partial record UpgradeKing(byte king, byte type, long operationID, int lu
     /// <summary>In place of who paid, for a client that came later and knows the purses as they are since.</summary>
     public const long Paid = 0;
 
-    public partial record Notice([Key(3)] long playerID, byte king, byte type, byte level, long operationID, [Zipped] KingSyncPack? kings, int frame);
+    /// <param name="round">When the king got it. Whoever is behind hears of it before he hears that his round is over.</param>
+    public partial record Notice(
+        [Key(3)] long playerID, byte king, byte type, byte level, long operationID, [Zipped] KingSyncPack? kings, int frame, RoundInfoPack? round = null);
 }
 
 [Command(43, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]

@@ -319,6 +319,19 @@ public sealed class KingTests : IDisposable
         Assert.Equal(left, me.lumbers);
     }
 
+    /// <summary>He ordered it in a fight on his dead link, and the server got it when the next step had begun. His client paid itself more gold than he had.</summary>
+    [Fact]
+    public void A_level_of_the_next_round_brings_nothing_for_the_one_that_runs()
+    {
+        var (net, kingNet) = missRounds(2);
+        Message answer = new UpgradeKing.Notice(
+            me.playerID, (byte)KingPos.West, (byte)KingMananger.UPKingType.UpHP, 1, 2, null, 0, new RoundInfoPack { curround_ = 2, step_ = TestBattle.BuildStep });
+        kingNet.receive(new RcvCmdAndData("C00001", "QVRN", UpgradeKing.ID, answer.toMap(), 0));
+        var before = me.golds;
+        net.handleBroadcast(EndRound.ID, endOf(2, new KingSyncPack { ekinghp_ = 10_000, wkinghp_ = 10_000 }).toMap());
+        Assert.Equal((0, 170, 3), (me.golds - before, me.lumbers, me.incomes));
+    }
+
     /// <summary>
     /// He ordered it on his dead link, and hears of it before he hears that he has missed a round. The purse that he gets then hasn't paid: he is told
     /// once more.
