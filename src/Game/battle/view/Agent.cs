@@ -201,10 +201,17 @@ public abstract partial class Agent : Component
             return;
         }
 
+        var fights = battleStep is BuildEndStep or (byte)RoundStep.Battle or >= (byte)RoundStep.PKBuildEnd;
+        if (fights && monster_data.isDead && death_to_update_ == null && ComputeContext.battleManager.networkDisconnected_)
+        {
+            // It stands there until the player is connected again, like all that he sees.
+            deadWhenDisconn_ = true;
+            return;
+        }
+
         needRender_ = monster_data.needRender;
         teamBase?.Enabled = false;
         showAuras(false);
-        var fights = battleStep is BuildEndStep or (byte)RoundStep.Battle or >= (byte)RoundStep.PKBuildEnd;
         if (!deadWhenDisconn_ && needRender_ && fights)
         {
             death_to_update_ ??= new AgentDeath();
@@ -266,15 +273,7 @@ public abstract partial class Agent : Component
         var disconnected = battle is { networkDisconnected_: true };
         if (monster_data.isDead)
         {
-            if (disconnected && death_to_update_ == null)
-            {
-                deadWhenDisconn_ = true;
-            }
-            else
-            {
-                tryToDestroy(battle.table?.roundInfo.step_ ?? 0);
-            }
-
+            tryToDestroy(battle.table?.roundInfo.step_ ?? 0);
             return;
         }
 

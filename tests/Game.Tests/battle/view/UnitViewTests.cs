@@ -155,6 +155,30 @@ public sealed class UnitViewTests : IDisposable
         Assert.Null(view.Object.GetInTree<EquipmentController>(true));
     }
 
+    /// <summary>The field stands still meanwhile. Creeps fell on it all the same, and their bars hung in the air.</summary>
+    [Fact]
+    public void Whoever_falls_while_the_link_is_lost_stands_until_it_is_back()
+    {
+        App.allVisible = true;
+        var kind = battle.kind("creep");
+        kind.type = MonsterBasic.Type.COMPUTER_MONSTER;
+        var view = show(battle.put(kind));
+        Frame.Step(FrameSeconds);
+        battle.manager.networkDisconnected_ = true;
+        view.monster_data.addResidualHP(-view.monster_data.hp, null, 0, null);
+        for (var frame = 0; frame < 200; frame++)
+        {
+            view.tryToDestroy(TestBattle.FightStep);
+            Frame.Step(FrameSeconds);
+        }
+
+        Assert.True(view.Alive());
+        battle.manager.networkDisconnected_ = false;
+        Frame.Step(FrameSeconds);
+        Frame.Step(FrameSeconds);
+        Assert.False(view.Alive());
+    }
+
     [Fact]
     public void An_aura_shows_as_long_as_one_sees_its_unit_live()
     {
