@@ -91,6 +91,12 @@ public sealed class Client
     /// <summary>So many links were given up by the client before this server noticed it. What was last said there nobody has heard.</summary>
     internal int DeadLinks { get; private set; }
 
+    /// <summary>So many links it has opened to play on. The goodbye of a dead one may come just before the next: news are lost all the same.</summary>
+    internal int TableLinks { get; private set; }
+
+    /// <summary>It has such a link.</summary>
+    internal bool HasTableLink => new[] { Link, spare }.Any(static link => link is { IsOpen: true, Node.IsCompute: true });
+
     /// <summary>It has opened another link, and asked nothing there yet.</summary>
     internal void Greet(Link opened)
     {
@@ -100,6 +106,8 @@ public sealed class Client
             old.Close();
             DeadLinks++;
         }
+
+        TableLinks += opened.Node.IsCompute ? 1 : 0;
 
         if (IsHere)
         {

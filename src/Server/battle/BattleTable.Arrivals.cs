@@ -63,9 +63,9 @@ internal sealed partial class BattleTable
     private void Watch(Seat seat, DateTime now)
     {
         var isHere = seat.Client?.IsHere == true && seat.Client.PlayerID == seat.PlayerID && !seat.IsInLobby;
-        if (isHere && (seat.LostSince != null || seat.DeadLinks != seat.Client!.DeadLinks))
+        if (isHere && (seat.LostSince != null || seat.DeadLinks != seat.Client!.DeadLinks || seat.TableLinks < seat.Client.TableLinks))
         {
-            seat.DeadLinks = seat.Client!.DeadLinks;
+            (seat.DeadLinks, seat.TableLinks) = (seat.Client!.DeadLinks, Math.Max(seat.TableLinks, seat.Client.TableLinks));
             seat.IsBehind = true;
             TellController(seat);
         }

@@ -114,6 +114,9 @@ internal sealed partial class BattleTable
         var isFirst = seat.Client == null;
         seat.Client = request.Client;
         seat.DeadLinks = request.Client.DeadLinks;
+
+        // He may say on his other link that he is here, before the one on which he plays has opened.
+        seat.TableLinks = request.Client.TableLinks + (request.Client.HasTableLink ? 0 : 1);
         (seat.LostSince, seat.IsInLobby) = (null, false);
         if (Round > 0)
         {

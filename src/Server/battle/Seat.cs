@@ -61,6 +61,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>Those of his client's dead links after which he was told again.</summary>
     public int DeadLinks { get; set; }
 
+    /// <summary>Of those links on which his client plays, in the same way.</summary>
+    public int TableLinks { get; set; }
+
     /// <summary>He may have missed news, and is told again until he shows that he knows the running round.</summary>
     public bool IsBehind { get; set; }
 

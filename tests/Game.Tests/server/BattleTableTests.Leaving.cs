@@ -97,6 +97,24 @@ public sealed partial class BattleTableTests
         SyncPack purse() => again.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id);
     }
 
+    /// <summary>The goodbye of his dead link arrived just before he was back. He stood in the old fight while the others built and fought.</summary>
+    [Fact]
+    public void Who_opens_his_link_anew_hears_the_running_round_again()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var link = bob.openTableLink(host);
+        fightOnce(ann, bob);
+        Assert.Equal(2, bob.hear<EndRound.Notice>(EndRound.ID).round.curround_);
+
+        link.Dispose();
+        Thread.Sleep(200);
+        using var next = bob.openTableLink(host);
+        Assert.Equal(2, bob.hear<EndRound.Notice>(EndRound.ID).round.curround_);
+    }
+
     /// <summary>It has the same number as the round before. He skipped its build step, and had a king's level twice.</summary>
     [Fact]
     public void Who_has_missed_the_fight_before_a_showdown_hears_of_both()

@@ -778,6 +778,9 @@ public sealed partial class BattleTableTests : IDisposable
 
         public void Dispose() => peer.Dispose();
 
+        /// <summary>The link on which games play, beside the one of the lobby.</summary>
+        public Peer openTableLink(ServerHost host) => new(host.Compute.Port, peer.ID);
+
         public PlayerMonsterPack unit(int seat, int number) =>
             place(new() { id_ = (seat << 27) + number, name_ = start.fighters.First(), level_ = 1 }, start.table.ruleid_ == OstrelTable.OneAgainstOne);
 
