@@ -68,7 +68,7 @@ internal sealed partial class BattleTable
     public void SendWoodMonster(Seat seat, SendWoodMonster order)
     {
         CheckOwn(seat, order.monster?.id_);
-        if (order.round is { } round && (round.curround_, round.step_ >= (byte)RoundStep.PKBuilding).CompareTo((Round, Step >= RoundStep.PKBuilding)) < 0)
+        if (order.round is { } round && (round.curround_, round.step_ >= (byte)RoundStep.PKBuilding).CompareTo((Round, Step >= RoundStep.PKBuilding)) < 0 && !IsOfLastFight(round))
         {
             // A fight has ended since. Whoever has missed it has his wood back, and anybody else tells of the creep when he ends his build step.
             return;
@@ -93,6 +93,10 @@ internal sealed partial class BattleTable
 
         TellAll(new SendWoodMonster.Notice(seat.PlayerID, new LinkedList<WoodMonsterPack>([Send(seat, order.monster)]), order.round ?? RoundNow(), order.lumber, order.income));
     }
+
+    /// <summary>Creeps that are sent in a fight walk in the next one. Until that begins they are in time, however late one hears of them.</summary>
+    private bool IsOfLastFight(RoundInfoPack round) => Step == RoundStep.Building && round.curround_ == Round - 1
+        && (RoundStep)round.step_ == (data.hasPK(round.curround_) ? RoundStep.PK : RoundStep.Battle);
 
     private bool IsInField(Seat seat, PlayerMonsterPack unit) => Map.seatOf(seat.Position).holds(new AstarDef.V2(unit.xpoint_, unit.zpoint_));
 

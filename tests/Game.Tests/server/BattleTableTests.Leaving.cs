@@ -384,6 +384,27 @@ public sealed partial class BattleTableTests
         Assert.Equal(army.Length, SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack()))).changes.newplayermonsters_.Count);
     }
 
+    /// <summary>He had sent it in the fight, on his dead link. It stood in his pen, and was gone with its wood once he had started his game anew.</summary>
+    [Fact]
+    public void A_creep_from_the_last_fight_that_is_heard_of_late_is_still_sent()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        playRound(ann, bob);
+        var creep = new WoodMonsterPack { id_ = Table.idOf(7, 1, 3), name_ = "7_minbing" };
+        Assert.Equal(0, bob.ask(new SendWoodMonster(creep, new RoundInfoPack { curround_ = 1, step_ = (byte)CommandLayer.RoundStep.Battle }, 0, 0, 0)).getErrorCode());
+
+        using var again = new Fighter(host, "bob");
+        again.match();
+        again.join();
+        again.begin();
+        again.hear<EndRound.Notice>(EndRound.ID);
+        var round = new RoundInfoPack { curround_ = 2, step_ = (byte)CommandLayer.RoundStep.Building };
+        Assert.Equal([creep.id_], SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack()))).changes.newwoodmonsters_.Select(static sent => sent.id_));
+    }
+
     /// <summary>A sale brings half of what a fighter has cost who has fought before, and an upgrade doesn't make a recruit of him.</summary>
     [Fact]
     public void Who_leaves_after_a_sale_gets_as_much_for_it_as_if_he_had_stayed()
