@@ -95,10 +95,7 @@ public sealed partial class BattleTableTests
         upgradeKing(ann);
         var price = new ScriptDataManager().scriptData.kingUpgradeInfo;
 
-        using var again = new Fighter(host, "ann");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("ann");
         var purse = again.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == ann.id);
         Assert.Equal((106 - price.upAttackNeedLumber, (int)price.upAttackAddGold), (purse.lumber_, purse.totalincome_));
         if (isFighting)
@@ -177,10 +174,7 @@ public sealed partial class BattleTableTests
         beginFight(ann, bob);
         ann.ask(new TreatKing(sideOf(ann)));
 
-        using var again = new Fighter(host, "bob");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("bob");
         var told = again.hear<TreatKing.Notice>(TreatKing.ID);
         Assert.Equal((ann.id, TreatKing.Earlier), (told.playerID, told.success));
     }

@@ -271,10 +271,7 @@ public sealed partial class BattleTableTests
         ann.finishBuild();
         check(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes);
 
-        using var again = new Fighter(host, "bob");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("bob");
         check(FinishBuild.Answer.read(again.finishBuild()).changes);
 
         Array.ForEach([ann, again], static player => player.endFight());
@@ -308,10 +305,7 @@ public sealed partial class BattleTableTests
         Array.ForEach([ann, bob], static player => player.endFight());
         ann.hear<EndRound.Notice>(EndRound.ID);
 
-        using var again = new Fighter(host, "bob");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("bob");
         var before = again.hear<EndRound.Notice>(EndRound.ID).resources;
         Assert.Equal((2, (byte)CommandLayer.RoundStep.Building), again.step);
         var round = new RoundInfoPack { curround_ = 2, step_ = again.step.step };
@@ -345,10 +339,7 @@ public sealed partial class BattleTableTests
         Assert.Equal(0, bob.ask(new BuildFighter(army[0], round, 0, 0, 0)).getErrorCode());
         Assert.Equal(0, bob.ask(new SendWoodMonster(creep, round, 0, 0, 0)).getErrorCode());
 
-        using var again = new Fighter(host, "bob");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("bob");
         Assert.InRange(again.start.round.roundtimeleft_, 2, 60);
         Assert.Equal((1, round.step_), (again.hear<EndRound.Notice>(EndRound.ID).round.curround_, again.step.step));
         var changes = SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack()))).changes;
@@ -376,10 +367,7 @@ public sealed partial class BattleTableTests
         (army[0].name_, army[1].name_) = (kinds[^1].name, kinds.First(kind => kind.gold + kinds[^1].gold > 300).name);
         Assert.All(army, unit => Assert.Equal(0, bob.ask(new BuildFighter(unit, round, 0, 0, 0)).getErrorCode()));
 
-        using var again = new Fighter(host, "bob");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("bob");
         Assert.Equal(0, again.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id).gold_);
         Assert.Equal(army.Length, SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack()))).changes.newplayermonsters_.Count);
     }
@@ -396,10 +384,7 @@ public sealed partial class BattleTableTests
         var creep = new WoodMonsterPack { id_ = Table.idOf(7, 1, 3), name_ = "7_minbing" };
         Assert.Equal(0, bob.ask(new SendWoodMonster(creep, new RoundInfoPack { curround_ = 1, step_ = (byte)CommandLayer.RoundStep.Battle }, 0, 0, 0)).getErrorCode());
 
-        using var again = new Fighter(host, "bob");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("bob");
         again.hear<EndRound.Notice>(EndRound.ID);
         var round = new RoundInfoPack { curround_ = 2, step_ = (byte)CommandLayer.RoundStep.Building };
         Assert.Equal([creep.id_], SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack()))).changes.newwoodmonsters_.Select(static sent => sent.id_));
@@ -430,28 +415,19 @@ public sealed partial class BattleTableTests
         Assert.Equal(0, bob.ask(new UpgradeFighter(army[0].id_, army[1], round, 0, 0, 0)).getErrorCode());
         Assert.Equal(0, bob.ask(new SellFighter(army[1].id_, round, 0, 0, 0)).getErrorCode());
         gold += (better.destroyGold / 2) - better.gold;
-        using var again = comeBack();
+        using var again = comeBack("bob");
         Assert.Equal(gold, goldOf(again));
 
         Assert.Equal(0, again.ask(new BuildFighter(army[2], round, 0, 0, 0)).getErrorCode());
-        using var onceMore = comeBack();
+        using var onceMore = comeBack("bob");
         Assert.Equal(gold - kind.gold, goldOf(onceMore));
 
         // He was built in this step, and has fought nowhere.
         Assert.Equal(0, onceMore.ask(new SellFighter(army[2].id_, round, 0, 0, 0)).getErrorCode());
-        using var last = comeBack();
+        using var last = comeBack("bob");
         Assert.Equal(gold, goldOf(last));
 
         int goldOf(Fighter player) => player.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id).gold_;
-
-        Fighter comeBack()
-        {
-            var player = new Fighter(host, "bob");
-            player.match();
-            player.join();
-            player.begin();
-            return player;
-        }
     }
 
     /// <summary>The table looks four times a second who is here.</summary>

@@ -21,10 +21,7 @@ public sealed partial class BattleTableTests
         Assert.Equal((2, 1), draw(1));
 
         // Another client of his knows from the start that the free one is gone.
-        using var again = new Fighter(host, "ann");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("ann");
         Assert.Equal(2, again.start.table.players_.Single(player => player.playerid_ == ann.id).prophesiedcount_);
 
         (int index, int cards) draw(int index)

@@ -520,10 +520,7 @@ public sealed partial class BattleTableTests : IDisposable
         Message[] orders = [new RecruitWoodCutter(6, 0, 0), new UpgradeTech(1, 0, 0), new AddFood(25, 0, 0)];
         Assert.All(orders, order => Assert.Equal(0, bob.ask(order).getErrorCode()));
 
-        using var again = new Fighter(host, "bob");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("bob");
         Assert.Equal(lumberjacks, again.start.table.players_.Single(player => player.playerid_ == bob.id).spirit_);
         check(again.hear<EndRound.Notice>(EndRound.ID).resources);
         check(FinishBuild.Answer.read(again.finishBuild()).changes.syncinfolist_);
@@ -551,10 +548,7 @@ public sealed partial class BattleTableTests : IDisposable
         meet(ann, bob);
         begin(ann, bob);
         ann.gold = 300;
-        using var again = new Fighter(host, "bob");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("bob");
         playRound(ann, again);
 
         again.gold = 300;
@@ -577,10 +571,7 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal(0, ann.ask(new ChooseKingTarget(2, 1, 11, kind)).getErrorCode());
         Assert.Equal(0, ann.ask(new ChooseKingTarget(2, 1, 12, kind)).getErrorCode());
         Assert.Equal(400, bob.ask(new ChooseKingTarget(2, 1, 13, kind)).getErrorCode());
-        using var again = new Fighter(host, "bob");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("bob");
         again.finishBuild();
 
         var orders = new[] { ann, bob, again }.Select(player => (player.hear<ChooseKingTarget.Notice>(ChooseKingTarget.ID), player.hear<ChooseKingTarget.Notice>(ChooseKingTarget.ID))).ToArray();
@@ -601,10 +592,7 @@ public sealed partial class BattleTableTests : IDisposable
         bob.finishBuild();
         bob.hear<FinishBuild.Notice>(FinishBuild.ID);
 
-        using var again = new Fighter(host, "ann");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("ann");
         again.hear<EndRound.Notice>(EndRound.ID);
         again.finishBuild();
         again.endFight(new SyncPack { playerid_ = bob.id, killmonstergold_ = 50 });
@@ -623,10 +611,7 @@ public sealed partial class BattleTableTests : IDisposable
         begin(ann, bob);
         ann.ask(new SendWoodMonster(new WoodMonsterPack { id_ = Table.idOf(1, 1, 3), name_ = "7_minbing" }, new RoundInfoPack { curround_ = 1 }, 0, 0, 0));
 
-        using var again = new Fighter(host, "ann");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("ann");
         Assert.Equal(3, again.start.table.players_.Single(player => player.playerid_ == ann.id).opseq_);
 
         // They have been paid for, so they go.
@@ -648,10 +633,7 @@ public sealed partial class BattleTableTests : IDisposable
             playRound(ann, bob);
         }
 
-        using var again = new Fighter(host, "bob");
-        again.match();
-        again.join();
-        again.begin();
+        using var again = comeBack("bob");
         Assert.Equal(ann.start.skillRounds, again.start.skillRounds);
     }
 
@@ -712,6 +694,16 @@ public sealed partial class BattleTableTests : IDisposable
         begin(one, other);
         one.finishBuild();
         other.finishBuild();
+    }
+
+    /// <summary>With a game that was started anew, in the midst of his battle.</summary>
+    private Fighter comeBack(string name)
+    {
+        var player = new Fighter(host, name);
+        player.match();
+        player.join();
+        player.begin();
+        return player;
     }
 
     /// <summary>The first fight; nobody has heard yet how it ended.</summary>

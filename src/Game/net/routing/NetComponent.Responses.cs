@@ -72,7 +72,6 @@ public partial class NetComponent
         }
 
         kingNetComp_?.payForEarly();
-
         Logger.Log($"round end, round:{end.round.curround_} step:{end.round.step_} addGoldByKing:{end.goldByKing} endPack.size:{end.exploits.Count}");
     }
 
