@@ -3,7 +3,7 @@ using Ostrel.Game;
 namespace Ostrel.Stage;
 
 /// <summary>What can be seen to be wrong with a window without looking at it: too small to read, beyond the screen, without a text.</summary>
-internal static class Remarks
+public static class Remarks
 {
     private const float SmallestFont = 14;
 
@@ -27,7 +27,7 @@ internal static class Remarks
     /// <summary>How far something may reach over the screen's edge, in units.</summary>
     private const float Margin = 4;
 
-    internal static IEnumerable<string> On(SceneObject tree)
+    public static IEnumerable<string> On(SceneObject tree)
     {
         if (UI_PrefabMgr.getWndVisable(UI_PrefabMgr.WND.CACHEROTATE))
         {

@@ -25,11 +25,6 @@ public partial class UI_OstrelCreate_Manager
     {
         (NeedLevel, NeedDiamond) = (level, diamond);
         (PersonLevel, DiamondCount) = (PlayerManager.myPlayer.level, PlayerManager.myPlayer.diamonds);
-        showPrice();
-    }
-
-    private void showPrice()
-    {
         LabelTipLevel.Text = NeedLevel.ToString(CultureInfo.InvariantCulture);
         NeedDiamondTip.Text = UIManager.amount(NeedDiamond);
         NeedDimondLabel.Text = UIManager.priced("guild.create", "icon_diamond", NeedDiamond);

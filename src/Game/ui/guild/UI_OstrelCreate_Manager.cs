@@ -97,7 +97,9 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         {
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
         });
-        showPrice();
+
+        // Nothing is said of the price before it is known.
+        LabelTipLevel.Text = NeedDiamondTip.Text = "";
     }
 
     protected override void OnStarted() => ask(1, null);

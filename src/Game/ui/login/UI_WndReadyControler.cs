@@ -180,6 +180,9 @@ public partial class UI_WndReadyControler : UI_Window
             itemList[i].host = this;
             itemList[i].position = (byte)(i + 1);
             itemList[i].ClearItemContent();
+
+            // Which seats are free comes with the room.
+            itemList[i].emptyGo!.Active = false;
         }
 
         Array.Fill(playerIdList, Nobody);

@@ -105,6 +105,7 @@ public partial class UI_Controler_Planting : Component
     {
         hideInfo();
         goContext.Active = goDlgMin.Active = harvestTpp.Object.Active = noticetpp.Object.Active = false;
+        goNoGoodsSeeds.Active = goNoGoodsFruts.Active = frutOkToSmeltNotice.Object.Active = false;
         showPage(isFruit: false);
         for (var i = 0; i < fieldBtns.Length; i++)
         {

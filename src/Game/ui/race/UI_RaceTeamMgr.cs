@@ -36,6 +36,7 @@ public class UI_RaceTeamMgr : UI_Window
         for (var i = 0; i < seats.Length; i++)
         {
             seats[i].Show(members.ElementAtOrDefault(i));
+            seats[i].free.Active &= lbData.isTeamDataOk;
         }
 
         var team = members.Length > 0 ? lbData.raceTeam : null;

@@ -14,6 +14,7 @@ public class VipProgress : Component
     {
         var (have, need) = (vipHelpInstance.GetSelfVipHaveDiamondCurLevel(level), vipHelpInstance.GetSelfVipNeedDiamond(level));
         (LabelCurVip.Text, LabelNextVip.Text) = (NameOf(level), NameOf(vipHelpInstance.GetVipNext(level)));
+        LabelCurVip.Object.Active = LabelNextVip.Object.Active = true;
         LabelGoNextVipToast.Text = Texts.Get(level < VipInfoHelper.VipMaxLv ? "VipToast" : "VipHighest").Replace("{0}", UIManager.amount(vipHelpInstance.GoNextVipNeedCharge(level)));
         LabelExpAndExpThr.Text = $"{UIManager.amount(have)} / {UIManager.amount(need)}";
         SliderGoNextVip.Value = need > 0 ? (float)have / need : 0;

@@ -116,6 +116,13 @@ public sealed class ShopTests : LobbyScreenTest
     }
 
     [Fact]
+    public void A_bar_shows_nothing_until_a_server_has_told_how_far_it_is()
+    {
+        open(UISTATE.VIP);
+        Assert.Equal(0, UI_PrefabMgr.getWndComponent<UI_Vip_Controller>(WND.WND_VIP).progress.SliderGoNextVip.Value);
+    }
+
+    [Fact]
     public void Gifts_of_VIP_levels_are_known_before_a_server_tells_them() =>
         Assert.Equal([3, 3], VipInfoHelper.GetInstance().EachDayGift(3).Select(static gift => (int)gift.addedquantity_));
 
