@@ -52,6 +52,26 @@ public sealed class WindowTests : IDisposable
         }
     }
 
+    /// <summary>A ring that reaches out of its row makes room for itself, and all rows hop.</summary>
+    [Theory]
+    [InlineData("Wnd_Ostrel_Main", "head", "MembersPage/List/Rows")]
+    [InlineData("Wnd_Ostrel_Main", "applications", "Applications/Content/List/Rows")]
+    [InlineData("Wnd_Ostrel_Create", "guilds", "Guilds/Rows")]
+    [InlineData("creeps/wnd_monster", "open", "Sheet/List")]
+    public void Whoever_is_chosen_at_the_top_of_a_list_moves_nobody(string name, string state, string list)
+    {
+        var window = Assert.Single(Sources.Windows(name));
+        var opened = OpenWindow.Open(window, Sources.SampleOf(window), state);
+        wait(() => opened.Ready, $"{window}:{state} never opens");
+        Frame.Step(0.5f);
+        var rows = UI_Root.Instance.go.ChildByPath($"{Path.GetFileName(name)}(Clone)/{list}").Found();
+        var before = rows.Position;
+        rows.Children.First(static row => row.Get<TouchArea>() != null).Need<TouchArea>().Tap();
+        Frame.Step(0.05f);
+        Frame.Step(0.05f);
+        Assert.Equal(before, rows.Position);
+    }
+
     /// <summary>Where it leads nowhere, its second press ends the game.</summary>
     [Theory]
     [InlineData("BoxEffect")]

@@ -5,7 +5,7 @@ public class PrefabRewardCopyManager : Component
 {
     private const float LifeSeconds = 2;
 
-    /// <summary>Where the lobby shows what the player owns, from the upper right corner.</summary>
+    /// <summary>Where all goes that isn't counted on the screen, from the upper right corner.</summary>
     private static readonly Vector2 goods_ = new(-23, -22);
 
     public Image sprite;
@@ -22,7 +22,9 @@ public class PrefabRewardCopyManager : Component
     {
         (sprite.Atlas, sprite.Picture) = (reward.Atlas, reward.Picture);
         twnPos.From = twnPosTrail.From = appearPosTrans.LocalPosition = Object.ToLocal(reward.Object.Position);
-        twnPos.To = twnPosTrail.To = disappearPosTrans.LocalPosition = new Vector3(new Vector2(UI_Root.screenW, UI_Root.screenH) / 2 + goods_, 0);
+        twnPos.To = twnPosTrail.To = disappearPosTrans.LocalPosition = CommonTitleUI.NumberOf(reward.Picture) is { } number
+            ? Object.ToLocal(number.Object.Position)
+            : new Vector3(new Vector2(UI_Root.screenW, UI_Root.screenH) / 2 + goods_, 0);
         twnPos.Restart();
         twnPosTrail.Restart();
     }

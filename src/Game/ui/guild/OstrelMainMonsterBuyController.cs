@@ -13,6 +13,9 @@ public class OstrelMainMonsterBuyController : Component
     /// <summary>Plays when the player has just got him.</summary>
     public EffectContentButtonCtl joined;
 
+    /// <summary>Shines as the card comes.</summary>
+    public SceneObject GoEffect;
+
     /// <summary>Between one card's coming and the next one's.</summary>
     public float delayTime = 0.25f;
 
@@ -41,9 +44,12 @@ public class OstrelMainMonsterBuyController : Component
     /// <param name="who">Its place; the first is 1.</param>
     public void ShowUIEffect(int who)
     {
-        var tween = Need<TweenAlpha>();
-        tween.Delay = delayTime * who;
-        tween.Restart();
+        GoEffect.Active = true;
+        foreach (var tween in GoEffect.GetAllInTree<Tween>().Append(Need<TweenAlpha>()))
+        {
+            tween.Delay = delayTime * who;
+            tween.Restart();
+        }
     }
 
     public void OnLongPress() => UIManager.OnShowBuildupMonsterHint(monserInfo.monsterName);

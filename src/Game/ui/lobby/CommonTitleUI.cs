@@ -8,6 +8,14 @@ public class CommonTitleUI : Component
 
     private (long diamonds, long souls) shown = (-1, -1);
 
+    /// <summary>Where the player reads how much of a currency he has; none for other goods, and where no purse is in sight.</summary>
+    public static Label? NumberOf(string picture) => Scenes.All<CommonTitleUI>().LastOrDefault() is not { } purse ? null : picture switch
+    {
+        "zuanshitubiao" => purse.numDiamond,
+        "jingpo" => purse.numJingpo,
+        _ => null,
+    };
+
     public void OnPlusClicked() => UI_ShoppingCenter_Manager.openDiamonds();
 
     protected override void OnCreated() => OnUpdate();

@@ -340,6 +340,24 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal(2, asked<GetGuildTechs>().Length);
     }
 
+    /// <summary>Half of the offer would slip out of sight below him.</summary>
+    [Fact]
+    public void A_fighter_who_joins_shines_and_moves_no_other()
+    {
+        string[] offer = ["5_qishi", "6_qinglong", "2_jingyinggongjianshou", "4_mushi", "1_bingshen", "1_kulouwang"];
+        bring(OstrelRank.Soldier);
+        room.Out_OnTabClick(2);
+        Lobby.Tell(new GetGuildFighters.Answer(new(offer), 1000, 400, 10, 0, 3));
+        TestInterface.Wait(1);
+        var first = part("FightersPage/List/Rows/1");
+        var place = first.Position;
+        tap(first.Child("Buy"));
+        Lobby.Tell(new BuyGuildFighter.Answer(offer[0], new(offer), 600, 1));
+        TestInterface.Wait(0.5f);
+        Assert.True(first.Need<OstrelMainMonsterBuyController>().joined.Object.ActiveInTree);
+        Assert.Equal(place, first.Position);
+    }
+
     [Fact]
     public void Another_guilds_study_that_is_done_asks_for_that_guild()
     {

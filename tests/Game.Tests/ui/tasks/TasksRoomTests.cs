@@ -51,6 +51,19 @@ public sealed class TasksRoomTests : LobbyScreenTest
         Assert.Equal([4, 3], rows.Select(static row => row.Info.type_));
     }
 
+    [Theory]
+    [InlineData(1, "Diamonds")]
+    [InlineData(3, "Souls")]
+    public void A_reward_flies_to_where_it_is_counted(byte task, string purse)
+    {
+        Lobby.Tell(new GetDailyTasks.Answer(tasks((task, Claimable)), 0));
+        tap(rows[0].BtnLingqu);
+        Lobby.Tell(new CashDailyTask.Answer(tasks((task, Claimed)), 20, 20, 0));
+        TestInterface.Wait(1);
+        var reward = Assert.Single(Scenes.All<PrefabRewardCopyManager>()).twnPos.Object;
+        Assert.InRange(Vector3.Distance(window.ChildByPath($"Head/{purse}/Text").Found().Position, reward.Position), 0, 0.001f);
+    }
+
     /// <summary>The farm and the smithy are pages of one room.</summary>
     [Theory]
     [InlineData("speedUp", 0)]
