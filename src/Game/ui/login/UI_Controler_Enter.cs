@@ -44,7 +44,7 @@ public partial class UI_Controler_Enter : UI_Window
     /// <summary>On the cards of fields that are open but that he has never fought on, in the same order.</summary>
     public SceneObject[] newMarks = [];
 
-    /// <summary>What a player of too low a level can't press, and the levels on it.</summary>
+    /// <summary>What a player of too low a level can't choose yet.</summary>
     public Button[] _2v2Btns = [], _4v4Btns = [];
 
     private int page;
@@ -192,10 +192,9 @@ public partial class UI_Controler_Enter : UI_Window
     {
         foreach (var button in buttons.Where(_ => isLocked(rule)))
         {
-            button.Usable = false;
-
-            // What nobody can press is no invitation either, and all that are locked look alike.
-            button.Need<Image>().Picture = LockedFace;
+            // It is no invitation, and all that are locked look alike. Whoever presses it is told what is missing.
+            var face = button.Need<Image>();
+            (face.Picture, face.Grey, face.Colour) = (LockedFace, true, button.UnusableColour);
             var text = button.Object.GetAllInTree<Label>(true).First();
             (text.Text, text.Colour, text.Outline) = (string.Format(Texts.Get("enter.level"), neededLevel(rule)), Styles.Colour("ink"), 0);
             UI_PrefabMgr.getPrefab(button == buttons[0] ? first : WND.ENTER_LOCK_SMALL_BTN).Copy(parent: button.Object);

@@ -150,6 +150,23 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Single(choice._2v2Btns.Concat(choice._4v4Btns).Select(static button => button.Need<Image>().Picture).Distinct());
     }
 
+    /// <summary>And can still choose another one.</summary>
+    [Fact]
+    public void Whoever_presses_a_locked_battle_reads_which_level_he_lacks()
+    {
+        ComputeContext.scriptDataManager.comData = new ComPack { join2v2needlevel_ = 3, join4v4needlevel_ = 5 };
+        PlayerManager.player.level = 3;
+        open(UISTATE.LOBBY);
+        open(UISTATE.ENTER);
+        var choice = UI_PrefabMgr.getWndComponent<UI_Controler_Enter>(WND.ENTER);
+        tap(choice._4v4Btns[0].Object);
+        var box = Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
+        Assert.Equal(string.Format(Texts.Get("EnterLockTag"), 5), box.textMsg.Text);
+        box.Object.ReleaseNow();
+        tap(choice._2v2Btns[0].Object);
+        Assert.Equal(UISTATE.READY, UI_PrefabMgr.getCurState());
+    }
+
     [Fact]
     public void The_back_key_leads_out_of_what_lies_in_front()
     {
