@@ -65,7 +65,6 @@ public sealed partial class Record
             return;
         }
 
-        var data = ComputeContext.scriptDataManager;
         startInfo = new RecordDetail.RecStart
         {
             roomID = table.roomID,
@@ -74,7 +73,7 @@ public sealed partial class Record
             xAlongArmor = table.xAlongArmor,
             enemyKingPos = (byte)table.enemyKingPos,
             myPlayerID = myPlayerID,
-            collectedMonsters = [.. PlayerManager.Instance.collectedMonsters.Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(kind => kind.mID)],
+            collectedMonsters = PlayerManager.Instance.getCollectedMonsters(),
             recRound = RecordDetail.RecRound.create(table.roundInfo),
             recPlayers = [.. table.players.OfType<Player>().Select(RecordDetail.RecPlayer.create)],
         };

@@ -82,6 +82,23 @@ public sealed class PlaybackTests
         record.clear();
     }
 
+    /// <summary>A replay shows whom its player chose, and one who was only lent to him may be chosen as well.</summary>
+    [Fact]
+    public void A_record_holds_all_among_whom_its_player_could_choose()
+    {
+        using var battle = new TestBattle(TestBattle.BuildStep);
+        battle.kind("owned").mID = 7;
+        PlayerManager.Instance.setCollectedMonster("owned");
+        PlayerManager.Instance.setTreeTryMonsters([new() { mid_ = 9, secondleft_ = 60 }]);
+        var record = Record.CreateInstance();
+        battle.table.isNeedRecord = true;
+
+        record.saveStartInfo(battle.table, 0, PlayerManager.player.playerID, []);
+
+        Assert.Equal<short>([7, 9], record.startInfo.collectedMonsters);
+        record.clear();
+    }
+
     /// <summary>A replay ended where a step stood in the record twice.</summary>
     [Fact]
     public void A_step_stands_in_a_record_once_however_late_its_end_comes()

@@ -43,5 +43,9 @@ public class Item_RecordController : Component
 
     private static void show(RecordList grid, LinkedList<short>? kinds) => grid.Fill(
         (kinds ?? []).Select(static kind => ComputeContext.scriptDataManager.getMonsterBasic(kind)).Where(static kind => kind != null),
-        static (Image place, MonsterBasic kind) => place.Picture = kind.name);
+        static (ItemGoodSoliderManager cell, MonsterBasic kind) =>
+        {
+            cell.basic = kind;
+            cell.ShowUI();
+        });
 }

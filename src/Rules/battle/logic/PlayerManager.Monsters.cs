@@ -49,7 +49,6 @@ public partial class PlayerManager
     }
 
     /// <summary>The kinds that the account owns, then those it is trying.</summary>
-    [NoCaller("for records that keep which fighters one had")]
     public List<short> getCollectedMonsters()
     {
         var data = ComputeContext.scriptDataManager;

@@ -28,6 +28,27 @@ public sealed class RecordScreenTests : LobbyScreenTest
         Assert.Contains("100", room.Object.GetInTree<Item_RecordController>().Found().LabelWinRate.Text);
     }
 
+    [Fact]
+    public void Whoever_took_part_explains_himself_while_he_is_pressed()
+    {
+        var kinds = ComputeContext.scriptDataManager.scriptData;
+        MonsterBasic[] tookPart = [kinds.playerMonsterBasics[0], kinds.woodBasics[0]];
+        open(UISTATE.LOBBY);
+        open(UISTATE.RECORD);
+        reply<GetRecords>(static _ => true, new GetRecords.Answer(new([new RecordPack { id_ = 3, name_ = "Rowan", image_ = "", playermst_ = new([tookPart[0].mID]), woodmst_ = new([tookPart[1].mID]) }])));
+        TestInterface.Wait(0.5f);
+        var pictures = UI_PrefabMgr.getWnd(WND.RECORD).GetAllInTree<ItemGoodSoliderManager>();
+        Assert.Equal(tookPart.Length, pictures.Count);
+        foreach (var (kind, picture) in tookPart.Zip(pictures))
+        {
+            var touched = Touches.At(InterfaceRoot.ToPixel(picture.Object.Position)).Found();
+            touched.Pressed.Run(touched.Object);
+            Assert.Equal(kind.name, UI_PrefabMgr.getWndComponent<MonsterDetailControll>(WND.BUILDUP_MONSTER_DETAIL).monsterName);
+            UI_PrefabMgr.OnToolTipEnd();
+            TestInterface.Wait(0.5f);
+        }
+    }
+
     /// <summary>An update may have changed how units fight. Whoever tapped once more read that the record was damaged.</summary>
     [Fact]
     public void An_own_battle_of_an_older_version_leaves_the_list_when_the_player_has_read_why()
