@@ -21,6 +21,7 @@ internal sealed class Services : IDisposable
     private readonly Guilds guilds;
     private readonly LetterService letters;
     private readonly OperatorNews messages;
+    private readonly InvitationService invitations;
     private readonly PresenceService arrivals;
     private readonly GameServer server;
 
@@ -85,17 +86,18 @@ internal sealed class Services : IDisposable
         vip = new VipService(Players, economy, book, tallies, mails, pool, news, data);
         rankings = new RankingService(store, Players, economy, rise, guilds, book, mails, sent, RuleFile.Read<RankingRules>("rankings"));
         messages = new OperatorNews(dataFolder, sessions, news, tallies);
-        var codes = new GiftCodeService(dataFolder, holdings, book, tallies);
+        invitations = new InvitationService(dataFolder, Players, holdings, tallies);
+        var codes = new GiftCodeService(dataFolder, holdings, book, tallies, invitations);
         Service[] all =
         [
-            new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races, messages, codes, dataFolder),
+            new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races, messages, codes, invitations, dataFolder),
             new ProfileService(store, Players, economy, holdings, tallies, friends, RuleFile.Read<NameRules>("names"), data),
             new LobbyService(store, Players, economy, book, holdings, tasks, achievements, progress, tallies, data),
             friends, mails, new ChatService(sessions, Battles, Players, holdings, guilds, raceTeams, news),
             tasks, achievements, rankings, vip, records, races,
             new GoodsService(store, economy, holdings, tallies, news, data), new HeroService(store, Players, economy, holdings, news, data),
             new FarmService(store, Players, economy, holdings, book, tallies, guildTechs, friends, data), draws,
-            codes,
+            codes, invitations,
             new ProductService(store, Players, economy, holdings, cards, vip, products, progress, news),
             progress, packets, new LotteryService(store, Players, holdings, book, activities, progress, packets),
             new GuildSearchService(store, Players, economy, holdings, guilds, guildRules),
@@ -198,6 +200,7 @@ internal sealed class Services : IDisposable
     {
         Tallies.AddDay(player, Tallies.Login);
         vip.Reward(player);
+        invitations.Thank(player);
         Battles.ReturnCards(player);
         letters.Deliver(player);
         messages.Deliver(player);

@@ -9,7 +9,7 @@ namespace Ostrel.Server;
 /// <summary>Who may speak for which player. Guests are known by a secret of their device, others by name and password.</summary>
 internal sealed class AccountService(
     GameServer server, Store store, Players players, Economy economy, DrawService draws, Guilds guilds, GuildRules guildRules, Products products,
-    RaceTeams raceTeams, RaceService races, OperatorNews messages, GiftCodeService codes, string folder) : Service
+    RaceTeams raceTeams, RaceService races, OperatorNews messages, GiftCodeService codes, InvitationService invitations, string folder) : Service
 {
     public const int LogicVersion = 11;
     private const int MostNameLength = 64;
@@ -258,6 +258,7 @@ internal sealed class AccountService(
         login.racestep_ = races.Step;
         login.maintaincemessage_ = messages.Running;
         login.cdkey_ = codes.OfferTo(id);
+        login.shareappenabled_ = (byte)(invitations.IsOpen ? 1 : 0);
         var (realNames, officialSite, _) = settings.Read();
         (login.realnameenabled_, login.officialwebenabled_) = ((byte)(realNames ? 1 : 0), (byte)(officialSite ? 1 : 0));
         var mine = guilds.Of(id);

@@ -18,7 +18,6 @@ internal sealed class ProfileService(Store store, Players players, Economy econo
     {
         commands.AnswerPlayer<ChangeNameOrImage, ChangeNameOrImage.Answer>(Change);
         commands.AnswerPlayer((long player, GetActivatedFighters _) => new GetActivatedFighters.Answer(Fighters(player), new LinkedList<short>(economy.FreeRaces)));
-        commands.AnswerPlayer((long player, GetShareStatus _) => new GetShareStatus.Answer(holdings.Diamonds(player), "", 0, 0, 0, 0, 0, 0, 0, 0));
         commands.AnswerPlayer<VerifyRealName, VerifyRealName.Answer>(CheckRealName);
         commands.AnswerPlayer<EndComputerBattle, EndComputerBattle.Answer>(RewardComputerBattle);
         commands.TakePlayer<ReportComputerBattle>((_, _) => { });

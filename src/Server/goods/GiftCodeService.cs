@@ -4,7 +4,7 @@ namespace Ostrel.Server;
 /// Gifts that whoever runs the server hands out: the file "codes.json" beside the stored data, read anew each time, such as
 /// <c>{ "WELCOME1": { "name": "Welcome", "until": "2030-01-01", "goods": { "diamonds": 50 } } }</c>.
 /// </summary>
-internal sealed class GiftCodeService(string folder, Holdings holdings, GoodsBook book, Tallies tallies) : Service
+internal sealed class GiftCodeService(string folder, Holdings holdings, GoodsBook book, Tallies tallies, InvitationService invitations) : Service
 {
     private readonly OperatorList<Gift> codes = new(folder, "codes.json", gift => book.Check(gift.Goods));
     private readonly TryLimit guesses = new(10, TimeSpan.FromMinutes(10));
@@ -28,6 +28,11 @@ internal sealed class GiftCodeService(string folder, Holdings holdings, GoodsBoo
     {
         var who = player.ToString(System.Globalization.CultureInfo.InvariantCulture);
         var code = request.code?.Trim().ToUpperInvariant() ?? "";
+        if (!guesses.IsReached(who) && invitations.Accept(player, code) is { } welcome)
+        {
+            return welcome;
+        }
+
         if (guesses.IsReached(who) || !codes.Read().TryGetValue(code, out var gift))
         {
             guesses.Count(who);

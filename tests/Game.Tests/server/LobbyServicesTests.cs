@@ -400,6 +400,31 @@ public sealed class LobbyServicesTests : IDisposable
     }
 
     [Fact]
+    public void Who_brings_friends_is_thanked_for_the_days_on_which_they_play()
+    {
+        var ann = server.Connect("ann");
+        Assert.Equal((0, ""), (ann.LogIn("ann").player.shareappenabled_, status().link));
+        File.WriteAllText(Path.Combine(server.Folder, "invitations.json"), """
+            { "link": "https://example.org/?code={0}", "loginDiamonds": 5, "mostADay": 8, "mostAWeek": 12, "power": 100, "level": 3, "risenDiamonds": 50 }
+            """);
+        Assert.Equal(1, ann.LogIn("ann").player.shareappenabled_);
+        var before = status().diamonds;
+        var (bob, carl) = (server.Connect("bob"), server.Connect("carl"));
+        Assert.Equal([480, 0, 482, 0], new[] { ann, bob, bob, carl }.Select(type));
+        Assert.Equal((8, 8, before + 8), earned());
+
+        Clock.Ahead = TimeSpan.FromDays(1);
+        server.Change(store => store.Change("UPDATE player SET power = 100, level = 3 WHERE id = $1", bob.PlayerID));
+        bob.Ask(new Logout(null));
+        bob.LogIn("bob");
+        Patience.Until(() => earned() == (4 + 50, 8 + 4 + 50, before + 8 + 4 + 50));
+
+        int type(Peer player) => player.Ask(new CashGiftCode(1, player.PlayerID, status().link.Split('=')[^1])).getErrorCode();
+        GetShareStatus.Answer status() => GetShareStatus.Answer.read(ann.Ask(new GetShareStatus(ann.PlayerID, "", 0, "", 0, 10)));
+        (long, long, long) earned() => (status().earnedToday, status().earned, status().diamonds);
+    }
+
+    [Fact]
     public void Draws_tasks_and_codes_pay_once()
     {
         File.WriteAllText(Path.Combine(server.Folder, "codes.json"), """

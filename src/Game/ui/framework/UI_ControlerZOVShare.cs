@@ -22,7 +22,7 @@ public class UI_ControlerZOVShare : UI_Window
         (lblUrl.Text, lblToday.Text, lblTotal.Text) = (status.link, $"{status.earnedToday}", $"{status.earned}");
         lblReward.Text = string.Format(Texts.Get("share.reward"), status.loginDiamonds);
         lblRulContent.Text = string.Format(
-            Texts.Get("AppShareRulContent"), status.loginDiamonds, status.loginsADay, status.loginsAWeek, status.playPower, status.playLevel, status.playDiamonds);
+            Texts.Get("AppShareRulContent"), status.loginDiamonds, status.mostADay, status.mostAWeek, status.playPower, status.playLevel, status.playDiamonds);
         if (!string.IsNullOrEmpty(status.link) && status.link != strUrl)
         {
             draw(status.link);

@@ -59,7 +59,7 @@ public partial record RefreshPlayer(long playerID)
 public partial record GetShareStatus(long playerID, string version, byte platform, string system, byte loginType, byte language)
 {
     public partial record Answer(
-        long diamonds, string link, long earnedToday, long earned, byte loginDiamonds, byte loginsADay, byte loginsAWeek, short playPower,
+        long diamonds, string link, long earnedToday, long earned, byte loginDiamonds, byte mostADay, byte mostAWeek, short playPower,
         byte playLevel, byte playDiamonds);
 }
 
