@@ -18,7 +18,7 @@ public sealed class SkillEffectTests : IDisposable
     public void Every_skill_has_a_trigger_whose_effects_can_play()
     {
         var effects = Bundle.Load("skill_effects.ab");
-        Assert.Equal(149 + EquipmentAuras + OtherNames, effects.AssetNames.Count);
+        Assert.Equal(150 + EquipmentAuras + OtherNames, effects.AssetNames.Count);
         foreach (var name in effects.AssetNames)
         {
             var trigger = effects.Get<SceneObject>(name).Found().Get<SkillTrigger>();

@@ -17,6 +17,25 @@ public sealed class ShippedKindsTests
         }
     }
 
+    /// <summary>Those whom its holder fights from afar, too.</summary>
+    [Fact]
+    public void A_fountain_rises_where_its_shocks_reach_the_enemy()
+    {
+        var data = ScriptDataManagerTests.load();
+        using var field = new UnitField(shipped: data);
+        var hero = field.fighter(data.needMonsterBasic("h_fengbaozhiling"), 1, UnitField.at(0, 0)).monster;
+        var archer = field.fighter(data.needMonsterBasic("3_jingyinglieren"), 5, UnitField.at(12_000, 0)).monster;
+        hero.eulerAngleY = 90;
+        Assert.True(field.runUntil(() =>
+        {
+            hero.residualMP = hero.monsterBasic.mp;
+            return hero.summonMonsters is [var called] && called.logicPosV2 != AstarDef.v2Zero;
+        }));
+
+        var skill = hero.skillComputers.Found().OfType<StormAirFountain>().Single();
+        Assert.True(archer.isInRange(hero.summonMonsters.Found()[0], skill.shockRange));
+    }
+
     private static List<string> brawl(ScriptDataManager data, MonsterBasic[] kinds)
     {
         using var field = new SkillField(shipped: data);
