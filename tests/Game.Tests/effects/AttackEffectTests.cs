@@ -118,6 +118,31 @@ public sealed class AttackEffectTests : IDisposable
         Assert.Empty(Emitter.Root.Children);
     }
 
+    [Fact]
+    public void A_stone_from_the_sky_strikes_together_with_the_blow()
+    {
+        arm("stone_", "down_trail_prefab").excuteAttack(target);
+        Dictionary<SceneObject, float> struck = [];
+        var highest = 0f;
+        for (var time = 0f; time < 1.5f; time += FrameSeconds)
+        {
+            run(FrameSeconds);
+            foreach (var effect in Emitter.Root.Children)
+            {
+                highest = Math.Max(highest, effect.Position.Y);
+                if (effect.Get<HitController>() != null)
+                {
+                    struck.TryAdd(effect, time);
+                }
+            }
+        }
+
+        Assert.True(highest > 10);
+        Assert.Equal([12, 12], struck.Keys.Select(static hit => hit.Position.Z));
+        Assert.InRange(struck.Values.Max() - struck.Values.Min(), 0, 0.1f);
+        Assert.Empty(Emitter.Root.Children);
+    }
+
     private static void run(float seconds)
     {
         for (var time = 0f; time < seconds - 0.001f; time += FrameSeconds)

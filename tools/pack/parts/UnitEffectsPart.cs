@@ -38,10 +38,11 @@ public sealed class UnitEffectsPart : AssetPart
             var delay = timing.SwingMS(kind);
             var weapon = speed > 0 ? WriteShot(ShotOf(kind)["shot/".Length..])
                 : kind.Packed.Texts("skillNames").Any(name => (string?)skills[name]?["element"] == "lightning") ? WriteThunder() : WriteBlow();
+            var stone = table["stones"]!.AsArray().Any(name => (string?)name == kind.Name) ? $"down_trail_prefab template {WriteStone()}\n            " : "";
             var death = "effects/attack/death_" + DeathOf(kind)["death/".Length..];
             shop.Write(
                 $"effects/units/{kind.Name}.template",
-                $"object Weapon\n    position 0 1.1 0.2\n    object Emitter\n        Emitter\n            {weapon}\n            death_prefab_ template {death}\n{AurasOf(kind)}");
+                $"object Weapon\n    position 0 1.1 0.2\n    object Emitter\n        Emitter\n            {weapon}\n            {stone}death_prefab_ template {death}\n{AurasOf(kind)}");
 
             string WriteShot(string shot)
             {
@@ -77,6 +78,23 @@ public sealed class UnitEffectsPart : AssetPart
                             hegiht_ 1.1
                         ExplodeParticleBatcher
                             prefab_ template effects/muzzle
+
+                    """);
+                return name;
+            }
+
+            // It falls for as long as the swing takes, so that both strike at once.
+            string WriteStone()
+            {
+                const int Height = 14;
+                var name = $"effects/attack/stone_{delay}";
+                shop.Write(
+                    name + ".template",
+                    $"""
+                    use effects/meteor as Stone
+                        DownTrailController
+                            trailHeight {Height}
+                            downSpeed {Height * 1000 / delay}
 
                     """);
                 return name;
