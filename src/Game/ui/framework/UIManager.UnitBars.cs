@@ -41,14 +41,11 @@ public partial class UIManager
         public VisibleDetector.W2spResult position;
     }
 
-    /// <summary>Where so many units are seen, whole lives aren't shown: what counts is who is about to fall.</summary>
-    private const int Crowd = 24;
-
     /// <summary>Of the screen's height, below the clock and the kings' lives. A boss may reach above it.</summary>
     private const float HighestBar = 0.78f;
 
     /// <summary>A boss has many times the life of others, and everybody strikes at him.</summary>
-    private static readonly Vector3 bossScale = new(4, 2, 1), hiddenScale = new(1, 0, 1);
+    private static readonly Vector3 bossScale = new(4, 2, 1);
 
     private static readonly string[] fills = ["xiaobingxuetiao1", "xiaobingxuetiao2", "xiaobingxuetiao3"];
     private static readonly Dictionary<int, UI_PB> hpBarsCached = [];
@@ -97,8 +94,7 @@ public partial class UIManager
                 place.Y = Math.Min(place.Y, InterfaceRoot.ScreenSize.Y / 2 * HighestBar);
             }
 
-            var isHidden = info is { hp: >= 1, level: 0, isBoss: false } && allHPBars.Count > Crowd;
-            var scale = info.isBoss ? bossScale : isHidden ? hiddenScale : Vector3.One;
+            var scale = info.isBoss ? bossScale : Vector3.One;
             if (bar.Object.LocalScale != scale)
             {
                 bar.Object.LocalScale = scale;

@@ -22,28 +22,29 @@ public sealed class UnitInfoTests : IDisposable
     }
 
     [Fact]
-    public void In_a_crowd_only_those_who_were_hurt_show_their_life()
+    public void Each_unit_in_sight_shows_its_life_and_nobody_else()
     {
-        const int Crowd = 30, Few = 12, Hurt = 7, Hero = 8, Boss = 9;
+        const int Crowd = 30, Few = 12;
         StableIKeyHash<UIManager.HpBarInfo> units = new();
         for (var id = 1; id <= Crowd; id++)
         {
-            units[id] = new UIManager.HpBarInfo { hp = id == Hurt ? 0.9f : 1, level = (byte)(id == Hero ? 3 : 0), isBoss = id == Boss };
+            units[id] = new UIManager.HpBarInfo { hp = 1 };
         }
 
         SceneObject panel = new("Bars", InterfaceRoot.Main.Object);
         UIManager.ShowMonstersHPBar(units, panel);
-        Assert.Equal(3, shown());
+        Assert.Equal(Crowd, shown());
         for (var id = Crowd; id > Few; id--)
         {
             units.Remove(id);
         }
 
         UIManager.ShowMonstersHPBar(units, panel);
+        Frame.Step(0.02f);
         Assert.Equal(Few, shown());
         UIManager.ClearHpBars();
 
-        int shown() => panel.GetAllInTree<UI_PB>().Count(static bar => bar.Object.ActiveInTree && bar.Object.LocalScale.Y > 0);
+        int shown() => panel.GetAllInTree<UI_PB>().Count(static bar => bar.Object.ActiveInTree);
     }
 
     /// <summary>The king's view tells his commander in every frame, also then.</summary>
