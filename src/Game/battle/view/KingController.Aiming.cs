@@ -19,6 +19,9 @@ public sealed partial class KingController
     private SceneObject? waveBand;
     private WavePositionInfo? wavePosition_;
 
+    /// <summary>Where the arrow points; nowhere before the pointer has come near the king.</summary>
+    private Vector3 waveWay;
+
     /// <summary>The player has tapped where the wave is to go.</summary>
     private bool releases;
 
@@ -45,13 +48,15 @@ public sealed partial class KingController
             return;
         }
 
-        if (CameraHelper.kVisibleDetector?.isInVision(Object.Position, true) == false)
+        // He and the ground around him.
+        var around = new Vector3(0, 0, 7);
+        if (!CameraHelper.isInVision(Object.Position - around, true) || !CameraHelper.isInVision(Object.Position + around, true))
         {
             CameraHelper.mainCameraLookAt(Object.Position);
         }
 
         lastWaveCtrl_ = this;
-        releases = false;
+        (releases, waveWay) = (false, default);
         aimsSince = Frame.Number;
         waveDir = makeArrow();
         waveBand = makeBand();
@@ -78,24 +83,25 @@ public sealed partial class KingController
             return;
         }
 
+        // Farther away the arrow stays as it is, and the wave goes where it points.
         wavePosition_ ??= new WavePositionInfo(Object.Position);
-        if (!wavePosition_.inRange(out var target))
+        if (wavePosition_.inRange(out var target))
         {
-            releases = false;
-            return;
+            waveWay = target - Object.Position;
+            waveDir.Position = Object.Position + new Vector3(0, 0.3f, 0);
+            waveDir.Yaw = (float)(Math.Atan2(waveWay.X, waveWay.Z) * 180 / Math.PI);
+            waveDir.LocalScale = new Vector3(Math.Clamp(new Vector2(waveWay.X, waveWay.Z).Length() / DirLen, SmallestArrow, LargestArrow));
+            waveBand.Place(Object.Position + new Vector3(0, 0.25f, 0), waveDir.Rotation);
         }
 
-        var way = target - Object.Position;
-        waveDir.Position = Object.Position + new Vector3(0, 0.3f, 0);
-        waveDir.Yaw = (float)(Math.Atan2(way.X, way.Z) * 180 / Math.PI);
-        waveDir.LocalScale = new Vector3(Math.Clamp(new Vector2(way.X, way.Z).Length() / DirLen, SmallestArrow, LargestArrow));
-        waveBand.Place(Object.Position + new Vector3(0, 0.25f, 0), waveDir.Rotation);
-        if (releases)
+        if (releases && waveWay != default)
         {
             stopAiming();
             coolDown();
-            KingSkill.notifyLogicToWave(myData_, AstarDef.v3ToV2(way));
+            KingSkill.notifyLogicToWave(myData_, AstarDef.v3ToV2(waveWay));
         }
+
+        releases = false;
     }
 
     private static SceneObject makeArrow()

@@ -181,6 +181,14 @@ public sealed class PlacingFightersTests
         Assert.Equal(225, (Scenes.All<MeshRenderer>().Single(static shown => shown.Name == "Wave direction").Object.Yaw + 360) % 360, 3f);
         finger(place, false);
         Assert.NotNull(king.rcvMsg(MsgDir.UI2Logic, [MsgID.ShockWave]));
+
+        // Farther away the arrow stays as it is, and a tap sends the wave where that points.
+        UIManager.InternalNoticeClick_KingSkillEnd();
+        wait(0.5f);
+        place = pixelOf(king.transformPosition + new Vector3(-33, 0, 28));
+        finger(place, true);
+        finger(place, false);
+        Assert.Equal(new V2(-6000, -6000), king.rcvMsg(MsgDir.UI2Logic, [MsgID.ShockWave])?.args[0]);
     }
 
     /// <summary>Most players want the next level, too.</summary>
