@@ -385,7 +385,7 @@ public partial class UI_Controler_BattleField : UI_Window
         }
 
         clock.ShowSeconds(seconds);
-        if (seconds > 0 && seconds % 10 == 0 && clock.wave == 0 && _myPlayer.level <= BeginnerLevel && !replay && isNormalMode)
+        if (seconds > 0 && seconds % 10 == 0 && clock.wave == 1 && _myPlayer.level <= BeginnerLevel && !replay && isNormalMode)
         {
             AddAlertMsg(Texts.Get("SystemMsgTitle") + seconds + Texts.Get("BtlMonsterComming"), null, -1);
         }

@@ -53,6 +53,19 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal((refusal, refusal.Length == 0 ? before + 1 : before), (alert, player.sprits.Count));
     }
 
+    [Theory]
+    [InlineData(1, 5, 20, true)]
+    [InlineData(1, 5, 19, false)]
+    [InlineData(1, 6, 20, false)]
+    [InlineData(2, 5, 20, false)]
+    public void Beginners_are_told_how_soon_the_first_creeps_come(int round, short level, int seconds, bool isTold)
+    {
+        player.level = level;
+        UIManager.SetLabel(UIManager.EM_BATTLEFIELD_LABEL_ID.WAVE_OF_ATTACKS, round);
+        UIManager.SetLabel(CountDown, seconds);
+        Assert.Equal(isTold ? $"System: {seconds} seconds until the creeps come" : "", hud.lines.titles[0].Text);
+    }
+
     [Fact]
     public void Who_has_healed_his_king_reads_why_he_cant_again()
     {
