@@ -219,6 +219,21 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
+    public void Below_a_hero_who_says_who_he_is_the_tune_is_silent()
+    {
+        Assert.All(ScriptDataManagerTests.load().scriptData.heroBasics, static hero => Assert.NotEqual("", AudioManager.getAudioName(AudioElement.idOf(hero.name + " speaks"))));
+
+        var tune = Start(fight);
+        var camp = new SceneObject("Camp");
+        HeroLobbyController.makeHero("h_fengbaozhiling", camp);
+        WaitUntil(static () => AudioManager.isPlaying(AudioElement.idOf("h_fengbaozhiling speaks")));
+        Frame.Step(WaitingSeconds);
+        Assert.True(tune.source.Muted);
+        camp.ReleaseNow();
+        Assert.False(tune.source.Muted);
+    }
+
+    [Fact]
     public void After_a_logout_the_camp_has_its_tune_again()
     {
         using var battle = new TestBattle();

@@ -61,8 +61,10 @@ public class HeroLobbyController : Component
         var figure = model.Make(heroName);
         figure.SetParent(parent, keepWorldPlacement: false);
         (figure.LocalPosition, figure.LocalRotation, figure.LocalScale) = (Vector3.Zero, Quaternion.Identity, new Vector3(size));
-        UnitSounds.giveTo(figure, heroName);
+        var sounds = UnitSounds.giveTo(figure, heroName);
         var aura = new SceneObject(AuraName, figure);
+        var greeting = aura.Add<SoundProvider>();
+        (greeting.NormalID, greeting.BornID, greeting.BornDelay) = (AudioElement.idOf(heroName + " speaks"), sounds.BornID, sounds.BornDelay);
         aura.Add<HeroUnCompressTexture>();
         Templates.Load("effects/units/" + heroName).GetInTree<AuraParticleBatcher>(hiddenToo: true)?.bullet_prefab_.Copy(parent: aura);
         return figure;

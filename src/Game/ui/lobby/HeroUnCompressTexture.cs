@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-/// <summary>The aura of a hero who comes into sight: he is heard, and the music is silent for as long.</summary>
+/// <summary>The aura of a hero who comes into sight: he says who he is, one hears what he brings with him, and the music is silent while he speaks.</summary>
 public class HeroUnCompressTexture : Component
 {
     /// <summary>A voice that hasn't begun by then doesn't come.</summary>
@@ -9,25 +9,20 @@ public class HeroUnCompressTexture : Component
     private SoundProvider? sound_provider_;
     private bool isPalyingHeroAudio, isPlayingHeroAudioStart;
     private float waited;
-    private int voice;
+    private int voice, aura;
 
+    /// <summary>His voice.</summary>
     /// <returns>The number of the sound; 0 without one.</returns>
-    public int playEffectSound()
-    {
-        if (sound_provider_ is not { BornID: not (AudioManager.kInvalidAudioID or 0) and var voice })
-        {
-            return 0;
-        }
+    public int PlayNormalSound() => play(sound_provider_?.NormalID, sound_provider_?.NormalDelay);
 
-        AudioManager.stopAudio(voice);
-        AudioManager.playAudio2d(voice, sound_provider_.BornDelay);
-        return voice;
-    }
+    /// <summary>What he brings with him.</summary>
+    /// <returns>The number of the sound; 0 without one.</returns>
+    public int playEffectSound() => play(sound_provider_?.BornID, sound_provider_?.BornDelay);
 
     protected override void OnStarted()
     {
-        sound_provider_ = Object.GetInAncestors<SoundProvider>();
-        voice = playEffectSound();
+        sound_provider_ = Get<SoundProvider>();
+        (voice, aura) = (PlayNormalSound(), playEffectSound());
         isPalyingHeroAudio = voice != 0 && AppConfigurator.isSoundEnable();
     }
 
@@ -51,11 +46,24 @@ public class HeroUnCompressTexture : Component
 
     protected override void OnDisabled()
     {
+        AudioManager.stopAudio(voice);
+        AudioManager.stopAudio(aura);
         if (isPalyingHeroAudio)
         {
-            AudioManager.stopAudio(voice);
             finish();
         }
+    }
+
+    private static int play(int? sound, float? delay)
+    {
+        if (sound is not { } known || known is AudioManager.kInvalidAudioID or 0)
+        {
+            return 0;
+        }
+
+        AudioManager.stopAudio(known);
+        AudioManager.playAudio2d(known, delay ?? 0);
+        return known;
     }
 
     private void finish()
