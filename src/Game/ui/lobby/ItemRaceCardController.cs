@@ -23,7 +23,8 @@ public class ItemRaceCardController : Component
         LabelRace.Text = Texts.Get(raceName + "Name");
         LabelRace.LowerColour = MonserShowManager.colourOf(raceName);
         LabelRaceDes.Text = Texts.Get(raceName + "Des");
-        SpiteLight.Picture = place % 2 == 0 ? "RaceCardLightBlue" : "RaceCardLightZi";
+        (SpiteLight.Picture, LabelRaceDes.Colour) = place % 2 == 0
+            ? ("RaceCardLightBlue", Styles.Colour("card_blue")) : ("RaceCardLightZi", Styles.Colour("card_violet"));
         SpriteRightTag.Active = isFree;
         LabelNewGo.Active = isNew;
     }

@@ -19,6 +19,7 @@ public class UI_ItemReady : Component
     {
         (this.info, this.invite) = (info, invite);
         NameLengthHelper.Show(nick, info.playerName);
+        nick.Colour = VipInfoHelper.GetInstance().ColourOnPaper(info.vip);
         lv.Text = string.Format(Texts.Get("gameLevelLv"), info.level);
         score.Text = UIManager.amount(info.combatPower);
         UI_TolvManager.XunZhang(splCbtIcon, info.combatPower);

@@ -9,7 +9,7 @@ public class UI_ReadyPlayerItem : Component
     /// <summary>Who sits there has arrived in the battle.</summary>
     public SceneObject goOnline;
 
-    /// <summary>The colours of VIP names would be lost there.</summary>
+    /// <summary>It stands on light ground.</summary>
     public bool onPaper;
 
     /// <summary>What an empty seat and one's own show; both may be missing.</summary>
@@ -25,7 +25,11 @@ public class UI_ReadyPlayerItem : Component
         vip = vipLv;
         NameLengthHelper.Show(userNick, nick);
         var players = VipInfoHelper.GetInstance();
-        if (!onPaper)
+        if (onPaper)
+        {
+            userNick.Colour = players.ColourOnPaper(vipLv);
+        }
+        else
         {
             players.SetVipNameFontColor(vipLv, userNick, true, false, false);
         }
