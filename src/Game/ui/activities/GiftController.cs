@@ -11,6 +11,9 @@ public class GiftController : Component
 
     public InputField InputGiftCode;
     public SceneObject GoRootGiftList;
+
+    /// <summary>Unfolds it.</summary>
+    public TweenScale opening;
     public RecordList gridGift;
     public Label LabelTitle;
 
@@ -75,6 +78,7 @@ public class GiftController : Component
         }
 
         GoRootGiftList.Active = true;
+        opening.Restart();
         gridGift.Fill<(int, RewardInfo), ItemMailRewardGoodCtl>(gift.goods.Select(RewardInfo.of).OfType<RewardInfo>().Index(), show);
     }
 

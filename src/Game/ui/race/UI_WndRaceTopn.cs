@@ -7,6 +7,9 @@ public class UI_WndRaceTopn : UI_Window
     public RecordList gd;
     public SceneObject goOfNothingFlag;
 
+    /// <summary>What the columns mean, where there are any.</summary>
+    public SceneObject goTitlePin;
+
     private static UI_Data_Lobby lbData => UIManager.getLobbyData();
 
     public void onAreaSelected(int areaCode)
@@ -34,6 +37,9 @@ public class UI_WndRaceTopn : UI_Window
         }
     }
 
-    private void show(IEnumerable<RaceTeamPack> teams) =>
+    private void show(IEnumerable<RaceTeamPack> teams)
+    {
         gd.Fill(teams.Where(static team => team != null), static (UI_IteamRaceTopn row, RaceTeamPack team) => row.Show(team), static team => team.teamid_);
+        goTitlePin.Active = gd.Count > 0;
+    }
 }

@@ -12,7 +12,7 @@ public class UI_QuickBuy_Manager : UI_Window
     public SceneObject bkg, goDlgSub_Confirm, goDlgSub_CanNotAfford, goDlgCanNotAffordNo, goSuccessBuy;
     public Image dlgIco, splSuccessBuy;
     public GoodsEffect goDlgIcoEffect, goDlgIcoEffectSuccess;
-    public Label dlgName, LabelGoodsDes, dlgNum, dlgOkBtnLable, goDlgCanNotAffordTitle, goDlgCanNotAffordYes, lblSuccessBuy;
+    public Label dlgName, LabelGoodsDes, dlgPrice, dlgNum, dlgOkBtnLable, goDlgCanNotAffordTitle, goDlgCanNotAffordYes, lblSuccessBuy;
 
     /// <summary>Nothing that is sold has the name.</summary>
     private GoodsOffer? offer;
@@ -50,7 +50,7 @@ public class UI_QuickBuy_Manager : UI_Window
         dlgIco.Picture = splSuccessBuy.Picture = this.offer.name;
         goDlgIcoEffect.ShowGoods(this.offer.name);
         goDlgIcoEffectSuccess.ShowGoods(this.offer.name);
-        (dlgName.Text, LabelGoodsDes.Text) = (this.offer.title, this.offer.description);
+        (dlgName.Text, LabelGoodsDes.Text, dlgPrice.Text) = (this.offer.title, this.offer.description, UIManager.amount(this.offer.diamonds));
         setCount(1);
         if (UIManager.CheckDiamondEnough(total))
         {
