@@ -109,6 +109,19 @@ public partial class UI_Data_Lobby : IDisposable
         }
     }
 
+    /// <summary>Opens a window about areas or rules. Until they are known there is nothing in it.</summary>
+    public void openWhenKnown(WND window)
+    {
+        if (isRuleOk)
+        {
+            UI_PrefabMgr.showWnd(window);
+            return;
+        }
+
+        GetRuleData();
+        toast("ErrorReTryLater");
+    }
+
     public void CreateRaceTeam(string teamName, string avataImg, int areaCode)
     {
         if (!isTeamDataOk)

@@ -12,20 +12,6 @@ public class UI_RaceAreaSel : UI_Window
 
     private static bool isFounding => UI_PrefabMgr.getCurState() == UISTATE.RACE_TEAM_CREAT;
 
-    /// <summary>As soon as the areas are known.</summary>
-    public static void Open()
-    {
-        if (lbData.isRuleOk)
-        {
-            UI_PrefabMgr.showWnd(WND.RACE_AREA_LIST);
-        }
-        else
-        {
-            lbData.GetRuleData();
-            UI_TolvManager._instance.ToastInfo(Texts.Get("ErrorReTryLater"));
-        }
-    }
-
     protected override void OnCreated()
     {
         _title.Text = Texts.Get(ranking != null ? "raceTopnAreaListTitle" : isFounding || lbData.mayChangeArea ? "raceAreaListTitle" : "raceAreaListTitleShow");

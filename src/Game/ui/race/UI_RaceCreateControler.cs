@@ -70,9 +70,9 @@ public class UI_RaceCreateControler : UI_Window
         lbData.CreateRaceTeam(name, Badge, area.areacode_);
     }
 
-    public void onAreaChooseClicked() => UI_RaceAreaSel.Open();
+    public void onAreaChooseClicked() => lbData.openWhenKnown(WND.RACE_AREA_LIST);
 
-    public void onRuleBtnClicked() => UI_PrefabMgr.showWnd(WND.ENTER_RULE);
+    public void onRuleBtnClicked() => lbData.openWhenKnown(WND.ENTER_RULE);
 
     public void onTopNClicked() => UI_PrefabMgr.showWnd(WND.WND_RACE_TOPN);
 

@@ -77,9 +77,9 @@ public class UI_RaceTeamMgr : UI_Window
         }
     }
 
-    public void onRuleBtnClicked() => UI_PrefabMgr.showWnd(WND.ENTER_RULE);
+    public void onRuleBtnClicked() => lbData.openWhenKnown(WND.ENTER_RULE);
 
-    public void onAreaClicked() => UI_RaceAreaSel.Open();
+    public void onAreaClicked() => lbData.openWhenKnown(WND.RACE_AREA_LIST);
 
     public void onDropRaceTeamBtnClicked() => lbData.onUIBtnClickDropRaceTeam();
 

@@ -25,7 +25,7 @@ public class UI_WndRaceTopn : UI_Window
         });
     }
 
-    public void onAreaBtnClick() => UI_RaceAreaSel.Open();
+    public void onAreaBtnClick() => lbData.openWhenKnown(WND.RACE_AREA_LIST);
 
     protected override void OnCreated()
     {

@@ -62,6 +62,19 @@ public sealed class RaceScreenTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Nobody_opens_rules_that_have_not_come_yet()
+    {
+        open(UISTATE.RACE_TEAM_CREAT);
+        var founding = UI_PrefabMgr.getWndComponent<UI_RaceCreateControler>(WND.RACE_CREATE);
+        founding.onRuleBtnClicked();
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.ENTER_RULE));
+
+        (lobby.rule, lobby.areaList) = (new RaceRulePack(), new([new RaceAreaPack()]));
+        founding.onRuleBtnClicked();
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.ENTER_RULE));
+    }
+
+    [Fact]
     public void In_the_ranking_one_finds_his_own_team()
     {
         lobby.raceTeamID = Team;
