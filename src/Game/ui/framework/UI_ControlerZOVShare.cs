@@ -63,7 +63,7 @@ public class UI_ControlerZOVShare : UI_Window
     /// <summary>The window shows only the dark squares, so that its own paper lies between them.</summary>
     private void draw(string url)
     {
-        QRCode.Texture = Encode(url, 0x00ffffff);
+        QRCode.Texture = Encode(url, 0);
         texureQR = Encode(url, 0xffffffff);
     }
 

@@ -60,7 +60,7 @@ public partial class SettingsManager
 
     private void lockName(string name)
     {
-        RealName.Text = name.Trim()[..1] + Texts.Get("SettingUI_ComfireNameHide2");
+        RealName.Text = name.Trim().EnumerateRunes().First() + Texts.Get("SettingUI_ComfireNameHide2");
         RealIDCard.Text = Texts.Get("SettingUI_ComfireNameHide");
         ComfireText.Text = Texts.Get("SettingUI_ComfireNameDoned");
         RealName.Enabled = RealIDCard.Enabled = ComfireBtn.Enabled = false;

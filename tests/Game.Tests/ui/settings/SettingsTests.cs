@@ -19,6 +19,18 @@ public sealed class SettingsTests : LobbyScreenTest
         Assert.Equal(3, places.Distinct().Count());
     }
 
+    [Fact]
+    public void A_proven_name_shows_its_whole_first_character()
+    {
+        const int identity = 1;
+        const string shown = "\U00020BB7**";
+        PlayerManager.myPlayer.myInfo = new MyInfo { realName = shown };
+        UI_PrefabMgr.showWnd(WND.SETTINGS);
+        var settings = Scenes.All<SettingsManager>().Single();
+        settings.Out_OnTabClick(identity);
+        Assert.Equal(shown, settings.RealName.Text);
+    }
+
     /// <summary>The page says that the account exists on this device only.</summary>
     [Fact]
     public void Whose_account_is_secured_is_no_longer_asked_to_secure_it()
