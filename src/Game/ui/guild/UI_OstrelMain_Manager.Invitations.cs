@@ -37,6 +37,7 @@ public partial class UI_OstrelMain_Manager
         inviteInfoList = [.. playerList ?? []];
         GoNoInviteToast.Active = inviteInfoList.Length == 0;
         showProposals();
+        fadeIn(GridInviteList);
     }
 
     private void showProposals() => GridInviteList.Fill(

@@ -35,7 +35,14 @@ public partial class UI_OstrelMain_Manager
         askMembers();
     }
 
-    private void askMembers(bool quietly = false) => this.getOstrelMembers(OstrelMembers, quietly);
+    private void askMembers(bool quietly = false) => this.getOstrelMembers(answer =>
+    {
+        OstrelMembers(answer);
+        if (!quietly)
+        {
+            fadeIn(GridMember);
+        }
+    }, quietly);
 
     private void OstrelMembers(GetGuildMembers.Answer answer)
     {

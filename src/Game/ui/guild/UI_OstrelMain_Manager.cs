@@ -267,6 +267,9 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
         }
     }
 
+    /// <summary>A list that the player has asked for. What changes in one that he reads is just there.</summary>
+    private static void fadeIn(RecordList list) => list.Need<TweenAlpha>().Restart();
+
     private void showPoints(long contribution)
     {
         CurrentContribution = contribution;

@@ -48,6 +48,7 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
             }
 
             UI_PrefabMgr.getPrefab(idx == FarmTab ? WND.PLANTING : WND.SMELTROOM).Copy(parent: CenterMain);
+            Need<EffectSmeltIn>().ShowEffectIn();
         }
 
         if (idx != FarmTab)

@@ -129,7 +129,6 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         playerPages.TakePage(rankedPlayers, page, (ranks ?? []).Select(player => new RankLevelAndBatpowerInfo(asKnownHere(player), rankType != RankType.LEVEL, isRise, prizes)),
             static info => info.player.playerid_);
         fill();
-        fadeIn(players, page);
         CtlNoContentToast.Active = rankedPlayers.Count == 0;
         own.Object.Active = true;
         own.ShowPlayer(answer.mine, rankType);
@@ -154,19 +153,9 @@ public partial class UI_RankManager : Tool_MainTab_Btn
             (answer.zippedRows ?? answer.rows ?? []).Select(guild => new RankOstrelInfo(asKnownHere(guild), answer.appliedGuilds?.Contains(guild.id_) == true)),
             static info => info.guild.id_);
         fill();
-        fadeIn(guilds, page);
         CtlNoContentToast.Active = rankedGuilds.Count == 0;
         own.Object.Active = true;
         own.ShowGuild(answer.mine);
-    }
-
-    /// <summary>Only a list that begins: further pages come below what is being read.</summary>
-    private static void fadeIn(RecordList list, PagePack page)
-    {
-        if (page.curpage_ <= 1)
-        {
-            list.Object.Parent!.Need<TweenAlpha>().Restart();
-        }
     }
 
     private void fill()

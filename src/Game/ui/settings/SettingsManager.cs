@@ -71,6 +71,7 @@ public partial class SettingsManager : Tool_MainTab_Btn
             RootsGo[i].Active = i == idx;
         }
 
+        RootsGo[idx].Need<TweenAlpha>().Restart();
         if (idx == Identity)
         {
             showName();

@@ -40,6 +40,7 @@ public partial class UI_Chat_Manager
         showWriting();
         showLines();
         table.Need<ScrollView>().Reset();
+        fadeIn(table);
     }
 
     private void WorldChartResponse(MessagePack message, ChartPack line)

@@ -113,6 +113,7 @@ public partial class UI_Chat_Manager
         found = [.. players ?? []];
         GoNobodyFound.Active = found.Length == 0;
         showFound();
+        fadeIn(gridFriendAdd);
     }
 
     private void showFound() =>
@@ -133,6 +134,7 @@ public partial class UI_Chat_Manager
         {
             listApply.Clear();
             showPage(RootFriendApplyListGo, Texts.Get("friends.new"));
+            fadeIn(applications);
         }
 
         // Who asks meanwhile moves the others on, and one of them to the next page once more.

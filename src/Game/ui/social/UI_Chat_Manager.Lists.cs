@@ -18,6 +18,9 @@ public partial class UI_Chat_Manager
         ends.LayOut();
     }
 
+    /// <summary>Another list. What comes into one that is read is just there.</summary>
+    private static void fadeIn(RecordList list) => list.Need<TweenAlpha>().Restart();
+
     private void showCards()
     {
         if (hub.chatState == UI_TolvManager.ChatState.SHOWCARD)

@@ -38,6 +38,7 @@ public partial class UI_Chat_Manager
         showWriting();
         showLines();
         table.Need<ScrollView>().Reset();
+        fadeIn(table);
     }
 
     private static IReadOnlyList<ChatInfo> linesWith(FriendInfoPack friend) =>

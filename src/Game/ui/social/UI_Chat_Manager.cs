@@ -109,6 +109,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     {
         showPage(ChatUIFristRoot, "");
         showCards();
+        fadeIn(cards);
         ToastTipMsgHelper.CloseToastWhenCloseWnd();
     }
 
@@ -119,6 +120,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         hub.tabChatOrFriend = (TabChatOrFriend)idx;
         showCards();
         cards.Need<ScrollView>().Reset();
+        fadeIn(cards);
         if (idx == FriendsTab)
         {
             askWhoIsLeft();

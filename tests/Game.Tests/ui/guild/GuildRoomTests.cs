@@ -29,6 +29,22 @@ public sealed class GuildRoomTests : LobbyScreenTest
     }
 
     [Fact]
+    public void A_list_fades_in_when_it_was_asked_for_but_not_with_news()
+    {
+        bring(OstrelRank.ArmyCommander);
+        Assert.InRange(alphaOf(room.GridMember), 0, 0.9f);
+        TestInterface.Wait(0.5f);
+        MessageManager.Instance.showMessage((int)MessageType.OstrelMember, [guild(7), new LinkedList<OstrelMemberPack>()]);
+        bring(OstrelRank.ArmyCommander);
+        Assert.Equal(1, alphaOf(room.GridMember));
+        tap(part("MembersPage/Invite"));
+        Lobby.Tell(new GetPlayersToInvite.Answer(new([new PlayerInfoPack { playerid_ = 3, name_ = "Cat" }])));
+        Assert.InRange(alphaOf(room.GridInviteList), 0, 0.9f);
+
+        static float alphaOf(RecordList list) => list.Need<Panel>().Alpha;
+    }
+
+    [Fact]
     public void Applicants_of_all_pages_stand_there_once_and_go_when_they_are_admitted()
     {
         bring(OstrelRank.ArmyCommander);

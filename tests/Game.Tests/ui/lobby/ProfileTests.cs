@@ -29,6 +29,18 @@ public sealed class ProfileTests : LobbyScreenTest
         Assert.Equal((50, image), (PlayerManager.player.diamonds, PlayerManager.player.avatarName));
     }
 
+    [Fact]
+    public void Each_page_opens_like_a_window()
+    {
+        foreach (var button in (string[])["Profile/Me/Picture", "Pictures/Back", "Profile/Me/Name"])
+        {
+            TestInterface.Wait(0.5f);
+            Assert.Equal(Vector3.One, UI_PrefabMgr.getWnd(WND.IMAGEOFHERO).LocalScale);
+            TestInterface.Tap(part(button));
+            Assert.True(UI_PrefabMgr.getWnd(WND.IMAGEOFHERO).LocalScale.X < 1);
+        }
+    }
+
     [Theory]
     [InlineData("  ", 100, false)]
     [InlineData("Mira*", 100, false)]

@@ -42,6 +42,21 @@ public sealed class ChatTests : LobbyScreenTest
     }
 
     [Fact]
+    public void A_list_fades_in_when_it_opens_but_not_with_each_new_line()
+    {
+        var chat = UI_Chat_Manager.instance.Found();
+        openTalk();
+        Assert.InRange(alphaOf(chat.table), 0, 0.5f);
+        TestInterface.Wait(0.5f);
+        hear(2, "Hello", 1);
+        Assert.Equal(1, alphaOf(chat.table));
+        chat.ReturnFirstUI();
+        Assert.InRange(alphaOf(chat.cards), 0, 0.5f);
+
+        static float alphaOf(RecordList list) => list.Need<Panel>().Alpha;
+    }
+
+    [Fact]
     public void Whoever_opens_a_talk_writes_at_once_also_from_the_list()
     {
         openTalk();
