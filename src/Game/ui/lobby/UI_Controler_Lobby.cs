@@ -11,6 +11,9 @@ public partial class UI_Controler_Lobby : UI_Window
     /// <summary>So long a hero has enough to do with one blow.</summary>
     private const float StrikeSeconds = 2;
 
+    /// <summary>The buttons are out of sight by then.</summary>
+    private const float LeavingSeconds = 0.3f;
+
     public static UI_Controler_Lobby? _instance;
 
     /// <summary>Everything that shows; away until a new player has a name.</summary>
@@ -23,10 +26,22 @@ public partial class UI_Controler_Lobby : UI_Window
     /// <summary>Over the hero: a drag turns him, a tap lets him strike.</summary>
     public TouchArea AttackBoxCollider;
 
+    /// <summary>Glows around the way into battle until it is taken.</summary>
+    public SceneObject ParticleGo;
+
     private Vector2? dragged;
     private bool canStrike = true;
 
-    public void GoEnter() => UI_PrefabMgr.setState(UISTATE.ENTER, false);
+    /// <summary>The buttons make room for the choice of battles.</summary>
+    public void GoEnter()
+    {
+        if (ParticleGo.Active)
+        {
+            ParticleGo.Active = false;
+            Need<EffectSwith>().ShowEffectOut();
+            StartRoutine(chooseBattle());
+        }
+    }
 
     /// <summary>Clears the view of the camp, or brings the buttons back.</summary>
     public void LookAround() => showButtons(Preferences.GetNumber(ShownKey, 1) == 0);
@@ -90,7 +105,8 @@ public partial class UI_Controler_Lobby : UI_Window
 
     protected override void OnEnabled()
     {
-        canStrike = true;
+        canStrike = ParticleGo.Active = true;
+        RootGo.Need<TweenAlpha>().Restart();
         showButtons(true);
         UI_TolvManager._instance.OstrelMessageAtWhoUI = 0;
         if (!UIManager.noviceGainedTag && UIManager.enteredBattle && UI_GuidePkgShow.goodsList == null)
@@ -126,6 +142,12 @@ public partial class UI_Controler_Lobby : UI_Window
     }
 
     protected override void OnDestroyed() => _instance = null;
+
+    private static IEnumerator chooseBattle()
+    {
+        yield return Wait.Seconds(LeavingSeconds);
+        UI_PrefabMgr.setState(UISTATE.ENTER, false);
+    }
 
     private IEnumerator EnableAttackBoxCollider()
     {

@@ -145,6 +145,7 @@ public sealed class LobbyTests : LobbyScreenTest
     public void Buttons_lead_to_their_screens_and_back(string button, UISTATE screen)
     {
         TestInterface.Tap(root.ChildByPath(button));
+        TestInterface.Wait(0.4f);
         Assert.Equal(screen, UI_PrefabMgr.getCurState());
         open(UISTATE.LOBBY);
         Assert.True(UI_PrefabMgr.getWndVisable(WND.LOBBY));
