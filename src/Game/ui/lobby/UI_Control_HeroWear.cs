@@ -57,11 +57,6 @@ public partial class UI_Control_HeroWear : UI_Window
 
         // It tells of the hero before.
         EffectMessageGo.Object.Active = false;
-        if (isEqiupHide)
-        {
-            LookAtHero();
-        }
-
         showHero();
         if (worn != null)
         {
@@ -154,8 +149,11 @@ public partial class UI_Control_HeroWear : UI_Window
         }
     }
 
+    /// <summary>What he wears and can do comes in with him, also to who had cleared the view.</summary>
     private void showHero()
     {
+        isEqiupHide = false;
+        EquipRoot.ShowEffectSeen();
         stage.SpwanHero(hero);
         heroName.Text = boughtName.Text = Texts.Get(hero.name);
         BuyHeroNeedJingPoLabel.Text = LabelHeroBuyJingPo.Text = UIManager.amount(hub.herocollectneedspiritsoul);

@@ -57,6 +57,23 @@ public sealed class HeroWearTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Each_hero_brings_his_things_in_also_to_who_had_cleared_the_view()
+    {
+        TestInterface.Wait(0.5f);
+        var inSight = part("Sheet").Position;
+        tap("Foot/Look");
+        TestInterface.Wait(0.5f);
+        Assert.NotEqual(inSight, part("Sheet").Position);
+        for (var hero = 0; hero < 2; hero++)
+        {
+            tap("Foot/Next");
+            Assert.NotEqual(inSight, part("Sheet").Position);
+            TestInterface.Wait(0.5f);
+            Assert.Equal(inSight, part("Sheet").Position);
+        }
+    }
+
+    [Fact]
     public void Only_places_that_the_backpack_can_fill_call()
     {
         var weapon = window.GetInTree<UI_Controler_DetialInfo>(hiddenToo: true).Found().weareItems[0];

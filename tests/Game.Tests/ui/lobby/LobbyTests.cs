@@ -114,6 +114,23 @@ public sealed class LobbyTests : LobbyScreenTest
         Assert.Single(UI_TolvManager._instance.mGameBroadCastList, static news => news is { isLoop: true, messageContent: "Bread and beer at noon" });
     }
 
+    [Fact]
+    public void Whoever_comes_back_reads_news_from_their_beginning()
+    {
+        const string Words = "Mira has won a hero";
+        UI_TolvManager._instance.mGameBroadCastList.Add(new(Words, "", 9, false, 1));
+        var strip = root.GetInTree<NewsStrip>().Found();
+        TestInterface.Wait(5);
+        Assert.True(strip.label.Object.LocalPosition.X < strip.right.LocalPosition.X - 100);
+        open(UISTATE.MAIL);
+        open(UISTATE.LOBBY);
+        TestInterface.Wait(2.4f);
+        Assert.False(strip.ground.Active);
+        TestInterface.Wait(0.2f);
+        Assert.Equal(Words, strip.label.Text);
+        Assert.InRange(strip.label.Object.LocalPosition.X, strip.right.LocalPosition.X - 50, strip.right.LocalPosition.X);
+    }
+
     /// <summary>The server gives it once, and would say that a second time.</summary>
     [Fact]
     public void A_gift_that_came_while_the_player_was_elsewhere_is_shown_and_not_asked_for_again()

@@ -12,6 +12,18 @@ public class NewsStrip : Component
 
     protected override void OnCreated() => ground.Active = false;
 
+    /// <summary>Whoever comes back reads the text from its beginning.</summary>
+    protected override void OnDisabled()
+    {
+        if (waited >= WaitSeconds)
+        {
+            label.Object.LocalPosition = right.LocalPosition;
+        }
+
+        waited = 0;
+        ground.Active = false;
+    }
+
     protected override void OnUpdate()
     {
         if (waited < WaitSeconds)
