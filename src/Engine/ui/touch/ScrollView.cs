@@ -99,6 +99,14 @@ public class ScrollView : Component, IDragListener, IWheelListener
         Moved.Run(Object);
     }
 
+    /// <summary>Moves it so far in a short while. Whoever drags it meanwhile ends that.</summary>
+    public void GlideBy(Vector2 way)
+    {
+        speed = Vector2.Zero;
+        wheelLeft += way;
+        moving = true;
+    }
+
     public void Stop() => (speed, wheelLeft) = (Vector2.Zero, Vector2.Zero);
 
     public virtual bool Accepts(Vector2 direction) =>
@@ -139,9 +147,7 @@ public class ScrollView : Component, IDragListener, IWheelListener
     {
         var way = Way == ScrollWay.Across ? new Vector2(steps * WheelStep, 0) : new Vector2(0, -steps * WheelStep);
         DragStarted.Run(Object);
-        speed = Vector2.Zero;
-        wheelLeft += way;
-        moving = true;
+        GlideBy(way);
         Touches.Step = way;
         Dragged.Run(Object);
         Touches.Step = Vector2.Zero;

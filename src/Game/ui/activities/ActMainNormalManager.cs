@@ -9,6 +9,7 @@ public class ActMainNormalManager : Component
     public Label activityTime, activityInfo;
     public RecordList grid;
     public ScrollView scroll;
+    public TweenAlpha fade;
 
     public void ShowUI(ActMaininfo info)
     {
@@ -18,16 +19,17 @@ public class ActMainNormalManager : Component
         grid.Fill(info.steps, (ItemActNormalModelCtl row, ActivityDetailPack step) => row.ShowUI(info, step));
     }
 
-    /// <summary>The first reward that waits is to be seen.</summary>
+    /// <summary>The list comes into view, and goes on to the first reward that waits.</summary>
     public IEnumerator GotoUnReceived(ActMaininfo info)
     {
         scroll.Reset();
+        fade.Restart();
         yield return null;
         var first = info.steps.TakeWhile(static step => step.cashstatus_ != ActMaininfo.Claimable).Count();
         if (first >= StepsInSight && first < grid.Count)
         {
             var hidden = scroll.Content.Height - scroll.Panel.Area.Height;
-            scroll.Position = new Vector2(0, Math.Min(1, first * grid.Need<GridLayout>().Cell.Y / Math.Max(1, hidden)));
+            scroll.GlideBy(new Vector2(0, Math.Min(first * grid.Need<GridLayout>().Cell.Y, Math.Max(0, hidden))));
         }
     }
 }

@@ -18,6 +18,9 @@ public class wnd_Act_ContributeGod_Item_Ctl : Component
         acquireEffect.Active = step.cashstatus_ == ActMaininfo.Claimable;
         alreadyrReceive.Active = step.cashstatus_ == ActMaininfo.Claimed;
         TouchArea.Of(Object).Enabled = acquireEffect.Active;
+
+        // A day grows when it comes. Packages from before know nothing of that.
+        Get<TweenScale>()?.Play(step.cashstatus_ != ActMaininfo.Unfinished);
     }
 
     public void triggerBtn() => taken?.Invoke();

@@ -41,7 +41,8 @@ public class wnd_ActivityChild_ContributeGod_Ctl : UI_ActivityPurchase
         }
 
         var words = (activity.detaildesc_ ?? "").Split('|');
-        grid.Fill(steps, (wnd_Act_ContributeGod_Item_Ctl row, ActivityDetailPack step) => row.ShowUI(step, words[0], words[^1], () => claim(step)));
+        grid.Fill(steps, (wnd_Act_ContributeGod_Item_Ctl row, ActivityDetailPack step) => row.ShowUI(step, words[0], words[^1], () => claim(step)),
+            static step => step.detailid_);
     }
 
     private void give(int place)

@@ -10,6 +10,9 @@ public partial class UI_BtlBtnAni : Component
     /// <summary>Fades the full bar.</summary>
     public TweenAlpha panTaa;
 
+    /// <summary>Sparkles once the button is full.</summary>
+    public SceneObject pin;
+
     /// <summary>The button is full.</summary>
     public Handlers onClick = new();
 
@@ -33,6 +36,8 @@ public partial class UI_BtlBtnAni : Component
             selfWorking = false;
             slider.Value = 1;
             panTaa.PlayForward();
+            pin.Active = true;
+            Tween.RestartAll(pin);
             onClick.Run(Object);
         }
     }

@@ -62,6 +62,7 @@ public sealed class MailTests : LobbyScreenTest
     {
         var cell = UI_PrefabMgr.getPrefab(WND.ITEM_MAILREWARDGOOD).Copy(parent: UI_Root.Instance.go).Need<ItemMailRewardGoodCtl>();
         cell.ShowUI(RewardInfo.of(new GoodsPack { type_ = (byte)Goods.GoodsType.VipMonster }));
+        Assert.True(cell.SpriteAnimation.Found().Active);
         cell.OnPress();
         Assert.False(UI_PrefabMgr.getWndVisable(WND.BUILDUP_MONSTER_DETAIL));
         Assert.Equal(Texts.Get("AnySoliderselfName"), UI_PrefabMgr.getWndComponent<UI_BackPackItemHint>(WND.BACK_PACK_ITEM_HINT).title.Text);
