@@ -93,6 +93,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
 
     public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
     {
+        SoundHelper.PlaySoundClick();
         var button = evtInfo.senderObj.Object;
         switch (evtInfo.btnTolvID)
         {

@@ -66,6 +66,10 @@ public sealed class LoginScreenTests : LobbyScreenTest
         Assert.Equal(Texts.Get("pluginLogin_kUnknown"), login._errMsgLbl.Text);
         Assert.True(login._goErrMsg.Active);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
+
+        // Who has read it sees the title again.
+        TestInterface.Wait(7);
+        Assert.False(login._goErrMsg.Active);
     }
 
     [Fact]
