@@ -82,7 +82,7 @@ public class NetInitConn
         }
     }
 
-    /// <summary>Drops one attempt, queued or running.</summary>
+    /// <summary>Drops one attempt, queued or running. Its thread may still wait for a name, but holds up nobody.</summary>
     public void stop(int connID)
     {
         ConnInfo? attempt;
@@ -93,7 +93,11 @@ public class NetInitConn
         }
 
         Logger.Log($"NetInitConn stop: {connID}");
-        attempt?.close();
+        if (attempt != null)
+        {
+            remove(attempt);
+            attempt.close();
+        }
     }
 
     /// <summary>Drops every attempt; new ones are refused meanwhile and accepted again afterwards.</summary>
@@ -106,13 +110,16 @@ public class NetInitConn
         {
             queued.Clear();
             attempts = [.. running];
+            running.Clear();
         }
 
+        Logger.Log("NetInitConn close...");
         foreach (var attempt in attempts)
         {
             attempt.close();
         }
 
+        Logger.Log("NetInitConn Join...");
         foreach (var attempt in attempts)
         {
             // A closed attempt ends by itself, and its link no longer takes the result.

@@ -32,6 +32,40 @@ public sealed class AddressTests : IDisposable
         Assert.True(connected);
     }
 
+    /// <summary>A look-up can hang for many seconds after the network has gone.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_place_that_was_given_up_while_its_name_is_looked_up_can_be_tried_again_at_once(bool everything)
+    {
+        using var answer = new ManualResetEventSlim();
+        using var asked = new ManualResetEventSlim();
+        NetAddress.domains = new Dictionary<string, string> { ["here"] = "example.org" };
+        NetAddress.lookUp = _ =>
+        {
+            asked.Set();
+            answer.Wait(10_000);
+            return [];
+        };
+        var connections = new NetInitConn();
+        connections.addConnectRequest("here", 1, static _ => false, out var first);
+        connections.initConnection();
+        Assert.True(asked.Wait(10_000));
+        Assert.False(connections.addConnectRequest("here", 1, static _ => false, out _));
+
+        if (everything)
+        {
+            connections.stop();
+        }
+        else
+        {
+            connections.stop(first);
+        }
+
+        Assert.True(connections.addConnectRequest("here", 1, static _ => false, out _));
+        answer.Set();
+    }
+
     [Fact]
     public void An_address_that_is_none_leads_nowhere() => Assert.Empty(NetAddress.all("no address"));
 }
