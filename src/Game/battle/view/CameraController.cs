@@ -45,7 +45,11 @@ public sealed class CameraController : Component
     /// <summary>One finger drags, but not beyond the terrain.</summary>
     public void detectTouchEvent()
     {
-        var finger = Input.Touches[0];
+        if (Input.Touches is not [var finger])
+        {
+            return;
+        }
+
         var moved = finger.WentDown ? default : finger.Position - previous_position_touch1_;
         previous_position_touch1_ = finger.Position;
         var before = Object.Position;

@@ -93,7 +93,7 @@ public partial class UI_Controler3DLoading : UI_Window
         }
         else
         {
-            UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
+            UI_WndReadyControler.ClearFaileSavePack();
             Logger.Log("The battle didn't load in time");
             Show(false, false);
             App.Instance.leaveLoadingBattle("nobody began it");

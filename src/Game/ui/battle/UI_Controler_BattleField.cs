@@ -202,7 +202,7 @@ public partial class UI_Controler_BattleField : UI_Window
         _myPlayer = PlayerManager.player;
         myPosition = _myPlayer.position;
         UI_PrefabMgr.ctlBtl = this;
-        UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
+        UI_WndReadyControler.ClearFaileSavePack();
         UIManager.enteredBattle = true;
         tueffect = new UITutorialEffect(this);
         tuhook = new UITutorialHook();

@@ -70,7 +70,7 @@ public partial class UIManager
         var (team, rule, mode) = visit.invitation;
         UI_Controler_Enter.saveTypeID = mode;
         UI_Controler_Enter.prevOperation = 0;
-        UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
+        UI_WndReadyControler.ClearFaileSavePack();
         UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(rule, mode, team);
         visit.invitation.team = null;
     }
@@ -147,7 +147,7 @@ public partial class UIManager
         }
 
         Logger.Log("UI GET PlayerLeave of RoomCreator");
-        UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
+        UI_WndReadyControler.ClearFaileSavePack();
         RoomCreatorEscapeMsgBox_ruleID = room.ruleId;
         UI_PrefabMgr.setState(UISTATE.ENTER, false);
         CreatMessageBox(true, Texts.Get("RoomCreatorEscaped"), OnRoomCreatorEscapeMsgBoxResult, 0);

@@ -221,7 +221,7 @@ public partial class UI_Controler_Enter : UI_Window
         }
 
         onceTriger = true;
-        UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
+        UI_WndReadyControler.ClearFaileSavePack();
         ruleID = rule;
         goToRoom(mode);
     }

@@ -25,6 +25,9 @@ public partial class UI_WndReadyControler
 
     public static bool CheckPlayerAlreadyInList(long id) => Array.IndexOf(playerIdList, id) >= 0;
 
+    /// <summary>He goes elsewhere, and not back to the room whose battle he has missed.</summary>
+    public static void ClearFaileSavePack() => joinTableFaileDataNeedSendToServer = null;
+
     /// <summary>The battle was there, but this player didn't get in: he goes back to his room and tries again.</summary>
     public static void OnJoinTableFail(TeamGroupPack team)
     {

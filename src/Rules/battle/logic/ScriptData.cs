@@ -111,6 +111,8 @@ public partial class ScriptData
         }
     }
 
+    public static bool isEmpty(SkillComputer[]? skillComputers) => skillComputers is not { Length: > 0 };
+
     /// <summary>Values out of their range are reported and kept; of two kinds with one name the first wins.</summary>
     public void addMonsterBasic(Dictionary<string, MonsterBasic> monsterBasicDic, OrderedDictionary<short, MonsterBasic> idMonsterBasicDic, MonsterBasic basic)
     {
@@ -165,7 +167,7 @@ public partial class ScriptData
     /// <summary>The shock wave's array alone may be empty: it is a king's skill, and no kind names it.</summary>
     private void checkSkillArrays((string key, SkillComputer[] skills)[] arrays)
     {
-        if (arrays.Any(entry => entry.key != nameof(shockWave) && entry.skills.Length == 0))
+        if (arrays.Any(static entry => entry.key != nameof(shockWave) && isEmpty(entry.skills)))
         {
             Logger.Assert(false, string.Join(" ", arrays.Select(entry => entry.key + "=" + entry.skills.Length)));
             throw new InvalidDataException("scriptData is error");
