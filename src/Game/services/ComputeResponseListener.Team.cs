@@ -17,13 +17,13 @@ public partial class ComputeResponseListener
 
     public void joinTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, RaceReadyInfoPack? raceInfo)
     {
-        logTeam($"joinTeam playerID={playerID} ruleID={ruleID} modelID={modelID}", team);
+        logTeam("joinTeam", team, $" playerID={playerID} ruleID={ruleID} modelID={modelID}");
         tell(MsgID.JoinTeam, team, raceInfo);
     }
 
     public void leaveTeam(long playerID, TeamGroupPack team, RaceReadyInfoPack? raceInfo)
     {
-        logTeam($"leaveTeam playerID={playerID}", team);
+        logTeam("leaveTeam", team, $" playerID={playerID}");
         tell(MsgID.LeaveTeam, team, playerID, raceInfo);
     }
 
@@ -48,7 +48,7 @@ public partial class ComputeResponseListener
 
     public void inviteTeamInfo(long playerID, string playerName, int ruleID, byte modelID, string gameVersion, TeamGroupPack team, byte position)
     {
-        logTeam($"inviteTeamInfo playerID={playerID} ruleID={ruleID} modelID={modelID} playerName={playerName} position={position}", team);
+        logTeam("inviteTeamInfo", team, $" playerID={playerID} ruleID={ruleID} modelID={modelID} playerName={playerName} position={position}");
         tell(MsgID.InvitePlayer, team, playerID, ruleID, modelID, playerName, position, gameVersion);
     }
 
@@ -68,7 +68,7 @@ public partial class ComputeResponseListener
 
     public void showDownChartRes(ChartPack chartPack) => TeamDelegate.Instance.showDownChartRes(chartPack);
 
-    private static void logTeam(string news, TeamGroupPack? team) => Logger.Log(team == null
-        ? $"{news} team=null"
-        : $"{news}:creator_={team.creator_} power_={team.power_} teamgroupid_={team.teamgroupid_} jointime_={team.jointime_} opseq_={team.opseq_} playerIDs={listToString(team.playerinfolist_)}");
+    private static void logTeam(string news, TeamGroupPack? team, string details = "") => Logger.Log(team == null
+        ? $"{news}:{details} team=null"
+        : $"{news}:creator_={team.creator_} power_={team.power_} teamgroupid_={team.teamgroupid_} jointime_={team.jointime_} opseq_={team.opseq_}{details} playerIDs={listToString(team.playerinfolist_)}");
 }

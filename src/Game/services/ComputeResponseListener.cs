@@ -41,7 +41,7 @@ public partial class ComputeResponseListener : TableAnswers, ResponseListener, U
     {
         if (PlayerManager.player == null || !(battle.table?.roundInfo.curround_ > 0))
         {
-            Logger.Log("no need syncTable");
+            Logger.Log($"no need syncTable, {(PlayerManager.player == null ? "player" : "table")} == null");
             return;
         }
 

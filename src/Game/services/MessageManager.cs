@@ -29,7 +29,7 @@ public partial class MessageManager
             case MessageType.PermitJoinOstrel:
                 if (args.Length < 2)
                 {
-                    Logger.Log("Too little is said of the guild that was joined");
+                    Logger.Log("args == null || args.Length < 2");
                     return;
                 }
 
@@ -68,6 +68,9 @@ public partial class MessageManager
                 break;
             case MessageType.FriendOnlineOffline:
                 friendOnline?.Invoke((long)args[0], (byte)args[1] == 1);
+                break;
+            case not (MessageType.JoinTableError or MessageType.RaceMemberChange):
+                Logger.Log($"type is illegal:type={type}");
                 break;
         }
     }

@@ -35,6 +35,7 @@ internal sealed class Questions : IDisposable
         {
             open.Remove(question);
             question.IsLate = false;
+            Logger.Log($"client send cmd:{question.Request.GetType().Name}");
             Ask(question);
         }
     }

@@ -105,11 +105,11 @@ public partial class TeamAction
 
         if (playerIDs.Count == 0)
         {
-            Logger.Log("nobody to invite");
+            Logger.Log("playerIDs == null || playerIDs.Count == 0");
             return;
         }
 
-        Logger.Log($"InviteJoinTeam:ruleID={ruleID} modelID={modelID} playerID={me}");
+        Logger.Log($"InviteJoinTeam:ruleID={ruleID} modelID={modelID} playerID={me} creator_={me}");
         listener?.inviteJoinTeam(me, ruleID, modelID, team, playerIDs, position);
     }
 
@@ -134,7 +134,7 @@ public partial class TeamAction
     {
         if (isCreator(team, out var me))
         {
-            Logger.Log($"Match team:ruleID={ruleID} modelID={modelID} playerID={me}");
+            Logger.Log($"Match team:ruleID={ruleID} modelID={modelID} playerID={me} creator_={me}");
             listener?.matchTeam(me, ruleID, modelID, team, UI_WndReadyControler.GetOpID());
         }
     }

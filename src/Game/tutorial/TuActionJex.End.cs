@@ -101,6 +101,7 @@ public sealed partial class TuActionJex
     {
         if (enemyKing is not { isDead: false, destroyed: false })
         {
+            Logger.Log("Tutorial enemyKing.isDead || enemyKing.destroyed");
             return false;
         }
 

@@ -120,17 +120,18 @@ public sealed class DetailInStep : IRecorded
     {
         stream.exchange(ref round);
         stream.exchange(ref step);
-        stream.exchange(east.ctrls);
-        stream.exchange(west.ctrls);
-        stream.exchange(east.ups);
-        stream.exchange(west.ups);
-        stream.exchange(east.targets);
-        stream.exchange(west.targets);
-        stream.exchange(east.hps);
-        stream.exchange(west.hps);
-        stream.exchange(east.skills);
-        stream.exchange(west.skills);
-        stream.exchange(east.treats);
-        stream.exchange(west.treats);
+        Logger.Log($"kingDetail:round={round}, step={step}");
+        stream.exchange(east.ctrls, "ctrls_e");
+        stream.exchange(west.ctrls, "ctrls_w");
+        stream.exchange(east.ups, "ups_e");
+        stream.exchange(west.ups, "ups_w");
+        stream.exchange(east.targets, "targets_e");
+        stream.exchange(west.targets, "targets_w");
+        stream.exchange(east.hps, "hps_e");
+        stream.exchange(west.hps, "hps_w");
+        stream.exchange(east.skills, "skills_e");
+        stream.exchange(west.skills, "skills_w");
+        stream.exchange(east.treats, "treats_e");
+        stream.exchange(west.treats, "treats_w");
     }
 }

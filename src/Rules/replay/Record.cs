@@ -72,7 +72,7 @@ public sealed partial class Record
         var version = Version;
         stream.exchange(ref version);
         stream.exchange(startInfo);
-        stream.exchange(details_);
+        stream.exchange(details_, "details_.Count");
         stream.exchange(showdown);
     }
 }

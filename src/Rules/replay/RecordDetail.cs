@@ -40,6 +40,7 @@ public sealed partial class RecordDetail : IRecorded
     {
         stream.exchange(ref round);
         stream.exchange(ref step);
+        Logger.Log($"detail:round={round}, step={step}");
         stream.exchange(cmList);
         stream.exchange(rmpms);
         stream.exchange(rsmps);
@@ -70,5 +71,7 @@ public sealed partial class RecordDetail : IRecorded
             rsm ??= new RecSelectMonster();
             rsm.exchange(stream);
         }
+
+        Logger.Log($"rsm:{selected}, {stream.buffer.pos}");
     }
 }

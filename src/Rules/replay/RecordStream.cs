@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Ostrel;
 
 /// <summary>
@@ -7,7 +9,6 @@ namespace Ostrel;
 public sealed class RecordStream(NetBuf buf, bool reading)
 {
     public bool isReading => reading;
-    [NoCaller("for tools that read a record")]
     public NetBuf buffer => buf;
 
     public void exchange(ref byte value)
@@ -74,8 +75,8 @@ public sealed class RecordStream(NetBuf buf, bool reading)
     public void exchange<T>(T record)
         where T : IRecorded => record.exchange(this);
 
-    /// <summary>A 16-bit count, then the entries; what is read is added behind what is there.</summary>
-    public void exchange<T>(List<T> list)
+    /// <summary>A 16-bit count, then the entries; what is read is added behind what is there. The log tells where each list ends.</summary>
+    public void exchange<T>(List<T> list, [CallerArgumentExpression(nameof(list))] string name = "")
         where T : IRecorded, new()
     {
         var count = (short)list.Count;
@@ -89,5 +90,7 @@ public sealed class RecordStream(NetBuf buf, bool reading)
 
             list[reading ? ^1 : i].exchange(this);
         }
+
+        Logger.Log($"{name}:{count}, {buf.pos}");
     }
 }

@@ -37,4 +37,15 @@ public sealed class SessionTests : LobbyScreenTest
         Assert.Empty(hub.mGameBroadCastList);
         Assert.Equal(0, UI_Controler_Enter.punishSec);
     }
+
+    [Theory]
+    [InlineData(SessionCodes.kSessionInvalid, UISTATE.LOGIN)]
+    [InlineData(SessionCodes.kSessionSwitchCancel, UISTATE.LOBBY)]
+    public void Whom_the_partner_has_forgotten_signs_in_anew(SessionCodes code, UISTATE where)
+    {
+        open(UISTATE.LOBBY);
+        UIManager.OnSessionEventResult((int)code, (int)OEMType.kXiaomigame, "");
+        TestInterface.Wait(0.05f);
+        Assert.Equal(where, UI_PrefabMgr.getCurState());
+    }
 }

@@ -128,7 +128,7 @@ internal class GatewayPool
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Logger.LogError($"loadPerference failed, cannot open file:{TestFile}");
+            Logger.LogError($"loadPerference failed, cannot open file:{PerferenceIO.getFullName(TestFile)}");
         }
 
         return

@@ -7,7 +7,7 @@ public partial class NetComponent
     {
         if (start.table == null)
         {
-            Logger.LogError("a battle can't start without its table");
+            Logger.LogError("handleJoinResponse ungzipBytes() failed: a battle can't start without its table");
             return;
         }
 

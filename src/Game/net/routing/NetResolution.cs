@@ -322,7 +322,7 @@ public class NetResolution
                 continue;
             }
 
-            Logger.Log($"checkConn createConn:{candidate}");
+            Logger.Log($"checkConn {(netAdmin_.getOneConn(candidate.id, out _) ? "conn.start" : "createConn")}:{candidate}");
             netAdmin_.createConn(candidate.id, candidate.address, candidate.port, 0);
             free--;
         }

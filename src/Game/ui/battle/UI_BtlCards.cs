@@ -73,7 +73,7 @@ public class UI_BtlCards : UI_BtlPart
     {
         if (monsterNames == null)
         {
-            Logger.LogError("the prophecy brings no fighters");
+            Logger.LogError("SetupProphesyResult: monsterNames is null from logic");
             return;
         }
 

@@ -197,6 +197,7 @@ public partial class UI_Controler_BattleField : UI_Window
 
     protected override void OnCreated()
     {
+        Logger.Log("awake");
         UI_SaveUIRootGameObject.bkg();
         replay = ComputeContext.battleManager._replay;
         _myPlayer = PlayerManager.player;

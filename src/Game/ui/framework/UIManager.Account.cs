@@ -135,12 +135,21 @@ public partial class UIManager
         UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN).LoginGo.Active = visible;
     }
 
-    /// <summary>Somebody else uses the phone, or the partner has forgotten the player.</summary>
-    private static void OnSessionEvent(int code, int platform, string content)
+    /// <summary>Somebody else uses the phone, or the partner has forgotten the player. The log-out follows in the next frame.</summary>
+    public static void OnSessionEventResult(int resultCode, int platformType, string msg)
     {
-        if (code != (int)SessionCodes.kSessionSwitchCancel && UI_PrefabMgr.getCurState() != UISTATE.LOGIN)
+        if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
         {
-            Logout(false, code != (int)SessionCodes.kSessionSwitchOK);
+            Logger.Log("OnSessionEventResult is login now");
+            return;
+        }
+
+        var result = (SessionCodes)resultCode;
+        Logger.Log($"OnSessionEventResult{result}   {msg}");
+        if (result is SessionCodes.kSessionSwitchOK or SessionCodes.kSessionSwitchFail or SessionCodes.kSessionInvalid)
+        {
+            UI_SaveUIRootGameObject.trigerRelogin = true;
+            UI_SaveUIRootGameObject.reloginParm = result != SessionCodes.kSessionSwitchOK;
         }
     }
 

@@ -42,7 +42,7 @@ public partial class UIManager
 
     public static void showErrorResponse(int cmdID, int errorCode, string msg)
     {
-        EngineLog.Warning($"The server refused command {cmdID} with {errorCode}: {msg}");
+        EngineLog.Warning($"GOT ERROR         cmdID:{cmdID}       errorCode: {errorCode} errorComment: {msg}");
         Logger.Log($"cmdId:{cmdID}  errorCode:{errorCode}");
         if (cmdID == SetGuildLevel && errorCode == 400)
         {
@@ -117,6 +117,7 @@ public partial class UIManager
                 say("invite.late");
                 break;
             case 515 when inRoom:
+                Logger.Log("UI GET ErrorCode 515");
                 UI_PrefabMgr.setState(UISTATE.ENTER, true);
                 say(errorToasts[errorCode]);
                 break;

@@ -71,8 +71,8 @@ public partial class UIManager : Component
     {
         App.onStartEvent += OnStartRound;
         AtEnd(static () => App.onStartEvent -= OnStartRound);
-        PlatformSupporter.onSessionEvent += OnSessionEvent;
-        AtEnd(static () => PlatformSupporter.onSessionEvent -= OnSessionEvent);
+        PlatformSupporter.onSessionEvent += OnSessionEventResult;
+        AtEnd(static () => PlatformSupporter.onSessionEvent -= OnSessionEventResult);
         Touches.Ended += UI_PrefabMgr.OnToolTipEnd;
         AtEnd(static () => Touches.Ended -= UI_PrefabMgr.OnToolTipEnd);
         var news = UIDelegate.Instance;

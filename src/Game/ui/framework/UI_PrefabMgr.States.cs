@@ -71,7 +71,7 @@ public static partial class UI_PrefabMgr
         if (newState != savedState)
         {
             destroyWnd(WND.PLAYER_INFO_HINT);
-            Logger.Log($"{savedState}->{newState}");
+            Logger.Log($"{savedState}->{newState}", "UI STATE CHANGE");
             onStateChangeEvent?.Invoke();
         }
 

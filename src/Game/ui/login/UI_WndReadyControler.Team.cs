@@ -128,8 +128,9 @@ public partial class UI_WndReadyControler
 
         endWait();
         UIAction.Instance.clearAllCmdResend();
-        Logger.Log($"UI GET EMPTY TeamGroupPack teamCreatorId:{teamCreatorId}");
-        var (wasHost, rule, ofRace) = (teamCreatorId == UIManager.getLobbyData().myPlayerID, ruleId, mode == ModelType.Race);
+        var me = UIManager.getLobbyData().myPlayerID;
+        Logger.Log($"UI GET EMPTY TeamGroupPack teamCreatorId:{teamCreatorId} myPlayerId:{me}");
+        var (wasHost, rule, ofRace) = (teamCreatorId == me, ruleId, mode == ModelType.Race);
         UI_PrefabMgr.setState(UISTATE.ENTER, false);
         if (wasHost)
         {

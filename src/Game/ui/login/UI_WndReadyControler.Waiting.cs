@@ -126,6 +126,7 @@ public partial class UI_WndReadyControler
             return;
         }
 
+        Logger.Log("user confirmed switch to fast ready and clearAllCmdResend");
         joinTableFaileDataNeedSendToServer = null;
         UIAction.Instance.clearAllCmdResend();
         UIAction.Instance.leave();

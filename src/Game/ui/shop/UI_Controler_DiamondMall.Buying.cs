@@ -115,8 +115,9 @@ public partial class UI_Controler_DiamondMall
             UI_PrefabMgr.destroyWnd(WND.SELF_BUY_CONFIRM);
         }
 
-        PlatformSupporter.pay(order.orderid_, order.productid_, UI_MonthCard_Manager.NameOf(order.productid_) ?? Texts.Get("zuanshitubiaoselfName"),
-            order.callbackrui_, (int)order.amount_);
+        var name = UI_MonthCard_Manager.NameOf(order.productid_) ?? Texts.Get("zuanshitubiaoselfName");
+        Logger.Log($"amount = {order.amount_}   ,payobjectName = {name}");
+        PlatformSupporter.pay(order.orderid_, order.productid_, name, order.callbackrui_, (int)order.amount_);
     }
 
     /// <summary>The purchase has ended, well or not.</summary>

@@ -49,6 +49,7 @@ public partial class UI_Controler_DiamondMall : UI_Window
     /// <summary>The first purchase of each product counts double.</summary>
     private void ShowPayDoubleFlag()
     {
+        Logger.Log($"DoubleFlag:{PlayerManager.myPlayer?.payDoubleFlag}");
         foreach (var row in offers.Object.GetAllInTree<UI_Item_DiamondMall>())
         {
             row.ShowDouble();

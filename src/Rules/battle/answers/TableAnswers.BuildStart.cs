@@ -78,7 +78,7 @@ public partial class TableAnswers
         tell(MsgID.RoundBegin, level, roundInfo.step_, System.Diagnostics.Stopwatch.StartNew());
         battle.table?.recorder?.saveRecRoundBegin(level.bulidSec);
 
-        Logger.Log($"roundInfo.curround_={roundInfo.curround_} roundInfo.step_={roundInfo.step_} levelInfo.bulidSec={(int)level.bulidSec}");
+        Logger.Log($"roundInfo.curround_={roundInfo.curround_} roundInfo.step_={roundInfo.step_} levelInfo.bulidSec={(int)level.bulidSec} frame={Logger.frameID_}");
     }
 
     private void seatPlayer(Table table, QVRNPlayerPack pack, LinkedList<string> canBuildMonstersNames, ref int cards)

@@ -3,17 +3,19 @@ namespace Ostrel;
 /// <summary>What players and kings have, by the server's account.</summary>
 public partial class TableAnswers
 {
-    private static void syncResources(Table table, LinkedList<SyncPack> resources, SyncStep syncStep)
+    private static void syncResources(Table table, RoundInfoPack round, LinkedList<SyncPack> resources, SyncStep syncStep)
     {
         foreach (var pack in resources ?? [])
         {
             if (table.getPlayer(pack.playerid_) is not { } player)
             {
-                Logger.Log($"Not found player:playerID={pack.playerid_} syncStep:{syncStep}");
+                Logger.Log($"Not found player:playerID={pack.playerid_}  syncStep:{syncStep}");
                 continue;
             }
 
-            Logger.Log($"Sync resource playerid={pack.playerid_} {describe(player, pack)} syncStep:{syncStep}");
+            Logger.Log($"Sync resource {describe(player, pack)} curStep={round.step_} curRound={round.curround_} "
+                + $"bonus={(int)gameData.needLevelInfo(table.roundInfo.curround_).protectKingBonus} playerid={pack.playerid_} "
+                + $"tCurStep={table.lastGoldsStep} tCurRound={table.lastGoldsRound} syncStep:{syncStep}");
             player.bonusPercents = pack.bonuspercent_;
             if (table.is2V2 && table.getPlayerByPos((byte)(player.position + 1)) is { } mate)
             {
@@ -96,6 +98,6 @@ public partial class TableAnswers
 
     private static string describe(Player player, SyncPack pack) =>
         $"local:gold={player.golds} food={player.foods} incomes={player.incomes} techs={player.techs} lumber={player.lumbers} maxFoods={player.maxFoods} "
-        + $"sprites={player.sprits.Count} killMonsterGolds={player.killMonsterGolds} server:s_gold={pack.gold_} s_food={pack.food_} s_incomes={pack.totalincome_} "
+        + $"sprites={player.sprits.Count} killMonsterGolds={player.killMonsterGolds}server:s_gold={pack.gold_} s_food={pack.food_} s_incomes={pack.totalincome_} "
         + $"s_techs={pack.techefficiency_} s_lumber={pack.lumber_} s_maxFoods={pack.foodlimit_} s_sprites={pack.spirit_} s_killMonsterGolds={pack.killmonstergold_}";
 }

@@ -28,13 +28,19 @@ public partial class TableAnswers
             return false;
         }
 
-        table.isNeedRecord = table.isNeedRecord && leavePlayers is not { Count: > 0 } && !isFighting && followsInRecord(round, oldRound, oldStep);
+        if (table.isNeedRecord && (leavePlayers is { Count: > 0 } || isFighting || !followsInRecord(round, oldRound, oldStep)))
+        {
+            table.isNeedRecord = false;
+            Logger.Log("table.isNeedRecord = false");
+        }
+
         table.setRoundInfo(round, 8);
 
         // Whoever was still behind in the fight would have less time to build than the others.
         makeUpFor(table, 0);
         if (syncPackList == null)
         {
+            Logger.Log("syncPackList == null");
             return false;
         }
 
@@ -181,7 +187,7 @@ public partial class TableAnswers
                 pkGold = pack.killmonstergold_;
             }
 
-            Logger.Log($"roundEnd:pack.killmonstergold_={pack.killmonstergold_} player.killMonsterGolds={player.killMonsterGolds} player.gold={player.golds}");
+            Logger.Log($"roundEnd:pack.killmonstergold_={pack.killmonstergold_} player.killMonsterGolds={player.killMonsterGolds} round={table.roundInfo.curround_} player.gold={player.golds}");
         }
 
         return pkGold;

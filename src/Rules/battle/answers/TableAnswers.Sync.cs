@@ -53,11 +53,16 @@ public partial class TableAnswers
             return;
         }
 
+        Logger.Assert(isBuildStep(table.roundInfo.step_), "invalid Step:" + table.roundInfo.step_);
         table.swapCacheMonster();
         removeMonsters(table, removedMonsters, syncStep);
-        createFighters(table, newPlayerMonsters);
-        moveFighters(table, movedMonsters);
+        count("removedMonsters={0} syncStep:{1}", removedMonsters?.Count);
+        createFighters(table, newPlayerMonsters, syncStep);
+        count("newPlayerMonsters={0} syncStep:{1}", newPlayerMonsters?.Count);
+        moveFighters(table, movedMonsters, syncStep);
+        count("movedMonsters={0} syncStep:{1}", movedMonsters?.Count);
         createWoodMonsters(table, newWoodMonsters, syncStep);
+        count("newWoodMonsters={0}  syncStep:{1}", newWoodMonsters?.Count);
 
         var sold = notifyMonsters;
         lock (Table._tl)
@@ -66,12 +71,24 @@ public partial class TableAnswers
         }
 
         destroyNotified("reportBuildEnd");
-        Logger.Log($"doSyncResult {syncStep} remove:{string.Join(' ', removedMonsters ?? [])} newPlayer:{string.Join(' ', (newPlayerMonsters ?? []).Select(monster => monster.id_))} "
-            + $"movedMonsters:{string.Join(' ', (movedMonsters ?? []).Select(monster => $"{monster.id_} => {monster.xpoint_}_{monster.zpoint_}"))} newWood:{string.Join(' ', (newWoodMonsters ?? []).Select(monster => monster.id_))}");
-        syncResources(table, info, syncStep);
+        Logger.Log(list("remove:", removedMonsters, static id => $"{id} ") + list(" newPlayer:", newPlayerMonsters, static monster => $"{monster.id_} ")
+            + list(" movedMonsters:", movedMonsters, static monster => $"{monster.id_} => {monster.xpoint_}_{monster.zpoint_}")
+            + list(" newWood:", newWoodMonsters, static monster => $"{monster.id_} "));
+        syncResources(table, round, info, syncStep);
         syncKings(kingSyncPack);
         table.lastGoldsRound = round.curround_;
         table.lastGoldsStep = round.step_;
+
+        void count(string text, int? monsters)
+        {
+            if (monsters > 0)
+            {
+                Logger.Log(string.Format(text, monsters, syncStep));
+            }
+        }
+
+        static string list<T>(string name, LinkedList<T>? monsters, Func<T, string> describe) =>
+            monsters is { Count: > 0 } ? name + monsters.Count + string.Concat(monsters.Select(describe)) : "";
     }
 
     /// <summary>At a build end a removed wood monster only goes back to where it waits.</summary>
@@ -86,19 +103,24 @@ public partial class TableAnswers
                 {
                     notifyMonsters.Add(monster);
                 }
+
+                if (monster != null)
+                {
+                    Logger.Log($"doSyncResult remove monster:{monster.name}");
+                }
             }
         }
 
         destroyNotified(" ");
     }
 
-    private void createFighters(Table table, LinkedList<PlayerMonsterPack> packs)
+    private void createFighters(Table table, LinkedList<PlayerMonsterPack> packs, SyncStep syncStep)
     {
         lock (Table._tl)
         {
             foreach (var pack in packs ?? [])
             {
-                if (findKindAndOwner(table, pack.name_, pack.id_, out var basic, out var owner)
+                if (findKindAndOwner(table, pack.name_, pack.id_, syncStep, out var basic, out var owner)
                     && table.createMonster_i(owner, pack, basic, new AstarDef.V2(pack.xpoint_, pack.zpoint_)) is { } monster)
                 {
                     // Nobody gets all his gold back by leaving.
@@ -111,14 +133,14 @@ public partial class TableAnswers
         showNotified();
     }
 
-    private static void moveFighters(Table table, LinkedList<PlayerMonsterPosPack> packs)
+    private static void moveFighters(Table table, LinkedList<PlayerMonsterPosPack> packs, SyncStep syncStep)
     {
         foreach (var pack in packs ?? [])
         {
             // The player may be building at this moment.
             if (table.getMonsterFromUI(pack.id_) is not { } monster)
             {
-                Logger.Log($"Not found monster:monsterID={pack.id_}");
+                Logger.Log($"Not found monster:monsterID={pack.id_} syncStep:{syncStep}");
                 continue;
             }
 
@@ -138,7 +160,7 @@ public partial class TableAnswers
         {
             foreach (var pack in packs ?? [])
             {
-                if (!findKindAndOwner(table, pack.name_, pack.id_, out _, out var owner))
+                if (!findKindAndOwner(table, pack.name_, pack.id_, syncStep, out _, out var owner))
                 {
                     continue;
                 }
@@ -157,7 +179,8 @@ public partial class TableAnswers
         showNotified();
     }
 
-    private static bool findKindAndOwner(Table table, string kind, int monsterID, [NotNullWhen(true)] out MonsterBasic? basic, [NotNullWhen(true)] out Player? owner)
+    private static bool findKindAndOwner(
+        Table table, string kind, int monsterID, SyncStep syncStep, [NotNullWhen(true)] out MonsterBasic? basic, [NotNullWhen(true)] out Player? owner)
     {
         basic = gameData.getMonsterBasic(kind);
         owner = table.getPlayerByMonsterID(monsterID);
@@ -166,7 +189,7 @@ public partial class TableAnswers
             return true;
         }
 
-        Logger.Log($"monster {monsterID} refused:monsterName={kind} kind is known={basic != null} owner is seated={owner != null}");
+        Logger.Log((basic == null ? $"Not found basic:monsterName={kind}" : $"Not found player:playerID={monsterID}") + $" syncStep:{syncStep}");
         return false;
     }
 

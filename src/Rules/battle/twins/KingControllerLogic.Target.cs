@@ -28,13 +28,13 @@ public sealed partial class KingControllerLogic
     /// <summary>A choice from a record; the king takes it when it is his turn in the frame, as he did then.</summary>
     public static void saveRecordTarget(KingPos kingPos, int targetId)
     {
-        if (Battle.Current.side(kingPos).king is { attacker_: not null } king)
+        if (Battle.Current.side(kingPos).king is { } king)
         {
             king.recordedTarget = targetId;
         }
         else
         {
-            Logger.Log($"{kingPos} saveRecordTarget:{targetId} no king");
+            Logger.Log($"{kingPos} saveRecordTarget:{targetId} kingLogic == null");
         }
     }
 
@@ -114,10 +114,17 @@ public sealed partial class KingControllerLogic
     {
         var target = recordedTarget;
         recordedTarget = 0;
-        if (target != 0 && battlingMonsters_.TryGetValue(target, out var info))
+        if (target == 0)
+        {
+            return;
+        }
+
+        if (battlingMonsters_.TryGetValue(target, out var info))
         {
             attacker_.startAttack(myData_, info.monster, kingPos_);
         }
+
+        Logger.Log($"{myData_.name} saveRecordTarget:{target} attacker==null:{info == null}");
     }
 
     /// <summary>True when the king has somebody to fight.</summary>

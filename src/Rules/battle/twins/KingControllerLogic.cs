@@ -145,6 +145,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
     {
         if (p != kingPos_ || myData_ == null)
         {
+            Logger.Log($"onSkillResponseEvent kingPos or round error, p:{p} roundID:{roundID} skillName:{skillname} kingPos_:{kingPos_} battlingRound_:{kingBattleRound_}");
             return;
         }
 

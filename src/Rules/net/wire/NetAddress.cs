@@ -30,7 +30,7 @@ public static class NetAddress
             found = [written];
         }
 
-        Logger.Log($"address of {addr} => {string.Join(' ', found.Select(static ip => ip.ToString()))}");
+        Logger.Log($"tryParse addr:{addr} => ipAddr:{string.Join(' ', found.Select(static ip => ip.ToString()))} re:{found.Length > 0}");
         return found;
     }
 

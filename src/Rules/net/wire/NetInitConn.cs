@@ -235,7 +235,7 @@ public class NetInitConn
             }
             catch (Exception e) when (e is SocketException or OperationCanceledException or ObjectDisposedException)
             {
-                Logger.Log($"connect failed {this} error:{e.Message}");
+                Logger.Log(e is OperationCanceledException ? $"Poll failed {this}" : $"connect failed {this} error:{e.Message}");
                 socket?.Dispose();
                 return false;
             }
