@@ -143,6 +143,7 @@ internal sealed partial class BattleTable
         if (IsFighting && IsNow(report.round) && FightResult.IsOverWith((byte)Step, report.myMonsters, report.enemyMonsters))
         {
             seat.Report ??= report;
+            seat.IsBehind = false;
             GoOn();
         }
     }

@@ -77,6 +77,13 @@ public sealed partial class BattleTableTests
         onceMore.hear<FinishBuild.Notice>(FinishBuild.ID);
         onceMore.hit(1, 0);
         Assert.Equal(0, onceMore.heard(EndRound.ID));
+
+        // Whoever has seen the fight to its end has missed nothing, and isn't told the next round again and again.
+        Array.ForEach([ann, onceMore], static player => player.endFight());
+        Assert.Equal(3, onceMore.hear<EndRound.Notice>(EndRound.ID).round.curround_);
+        Thread.Sleep(2500);
+        onceMore.hit(1, 0);
+        Assert.Equal(0, onceMore.heard(EndRound.ID));
     }
 
     /// <summary>His orders reach the server before he hears what he has missed. He paid for food that he didn't get.</summary>
