@@ -63,7 +63,7 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
         {
             // What depends on the window's shape follows it with the next update.
             keeps = still && !resized;
-            DrawScene(windowWidth, windowHeight);
+            DrawScene(windowWidth);
         }
 
         var alone = cameras.Count == 0;
@@ -158,7 +158,7 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
     }
 
     /// <summary>What the cameras see, and the window around it.</summary>
-    private void DrawScene(int windowWidth, int windowHeight)
+    private void DrawScene(int windowWidth)
     {
         var gl = GraphicsCard.Gl;
         var drawing = (Screen.Width, Screen.Height, effort.Samples, effort.Sharp);

@@ -60,7 +60,7 @@ public sealed partial class TuActionYorn
     private void playUpgradeKingAttackEffect()
     {
         Logger.Log("Tutorial playUpgradeKingAttackEffect");
-        if (me.lumbers < UI_BtlKingTools.prices.upAttackNeedLumber)
+        if (me.lumbers < UI_BtlKingTools.priceOf(KingMananger.UPKingType.UpAttack).lumber)
         {
             // He has spent it before he turned to his king. To wait for him would stop the battle for good.
             hook.preShowKingOpMenu -= preShowKingOpMenu;

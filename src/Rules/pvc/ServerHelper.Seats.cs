@@ -106,7 +106,7 @@ public partial class ServerHelper
         }
 
         var costs = ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
-        int hpLevel = king.getCurLevel((byte)KingMananger.UPKingType.UpHP);
+        var isHealthFirst = king.getCurLevel((byte)KingMananger.UPKingType.UpHP) < HealthBeforeAttack;
         foreach (var player in table.players)
         {
             if (player == null || !isComputer(player) || player.eastOrWest != king.kingPos)
@@ -114,26 +114,22 @@ public partial class ServerHelper
                 continue;
             }
 
-            KingMananger.UPKingType type;
-            if (king.getCurLevel((byte)KingMananger.UPKingType.UpAttack) < costs.maxUPAttackCount && player.lumbers >= costs.upAttackNeedLumber && hpLevel >= HealthBeforeAttack)
+            if (!isHealthFirst && canPay(player, KingMananger.UPKingType.UpAttack))
             {
-                type = KingMananger.UPKingType.UpAttack;
+                requestUpgrade(player, KingMananger.UPKingType.UpAttack);
             }
-            else if (hpLevel < costs.maxUPHPCount && player.lumbers >= costs.upHPNeedLumber)
+            else if (canPay(player, KingMananger.UPKingType.UpHP))
             {
-                type = KingMananger.UPKingType.UpHP;
+                requestUpgrade(player, KingMananger.UPKingType.UpHP);
             }
-            else if (king.getCurLevel((byte)KingMananger.UPKingType.UpRecover) < costs.maxUPHPRecoverCount && player.lumbers >= costs.upHPRecoverNeedLumber)
+            else if (canPay(player, KingMananger.UPKingType.UpRecover))
             {
-                type = KingMananger.UPKingType.UpRecover;
+                requestUpgrade(player, KingMananger.UPKingType.UpRecover);
             }
-            else
-            {
-                continue;
-            }
-
-            requestUpgrade(player, type);
         }
+
+        bool canPay(Player player, KingMananger.UPKingType type) =>
+            costs.priceOf(type) is { } price && king.getCurLevel((byte)type) < price.maxLevel && player.lumbers >= price.lumber;
     }
 
     /// <summary>Asks whoever answers in this battle: the local server, or the real one, where only my own seat can ask.</summary>

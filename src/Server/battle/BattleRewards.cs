@@ -13,7 +13,7 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
         var stayed = results.Where(static entry => !entry.Key.HasLeft).ToArray();
         if (IsFought(table) && stayed.Length > 0)
         {
-            medals.Award(stayed.Select(static entry => (entry.Value, entry.Key.Resources?.killmonstercount_ ?? 0, entry.Key.Level == null)));
+            medals.Award(stayed.Select(static entry => (entry.Value, entry.Key.Resources.killmonstercount_, entry.Key.Level == null)));
         }
 
         foreach (var seat in table.Seats.Where(seat => seat.Level == null))

@@ -71,11 +71,11 @@ internal sealed partial class BattleTable
         }
 
         seat.LostSince = isHere ? null : seat.LostSince ?? now;
-        if (!isHere && now >= seat.NextCallBack)
+        if (!isHere && now >= seat.NextInvitation)
         {
             // The title drops what comes before the lobby is open, and each second there is one that the battle goes on without him.
-            seat.NextCallBack = now + RemindEvery;
-            seat.CallBack?.Invoke();
+            seat.NextInvitation = now + RemindEvery;
+            seat.Invite?.Invoke();
         }
 
         if (seat.IsBehind && isHere && now >= seat.NextReminder)

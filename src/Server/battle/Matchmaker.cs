@@ -149,7 +149,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
 
             // Whoever accepts looks for a fast match, and finds this one. The team says that he wants no other.
             var caller = table.Seats.Where(other => other != seat).OrderBy(other => (other.Level != null, other.Side != seat.Side)).First();
-            seat.CallBack = () => sessions.Tell(
+            seat.Invite = () => sessions.Tell(
                 seat.PlayerID, new InviteToTeam.Notice(caller.PlayerID, caller.Player.name_, rule, (byte)Mode.Personal, "", team, 0));
         }
 

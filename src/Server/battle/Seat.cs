@@ -31,9 +31,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     public Action? Call { get; set; }
 
     /// <summary>Invites him back: a game that was started anew doesn't know of the table.</summary>
-    public Action? CallBack { get; set; }
+    public Action? Invite { get; set; }
 
-    public DateTime NextCallBack { get; set; }
+    public DateTime NextInvitation { get; set; }
 
     /// <summary>The client that plays here; none until it has joined. He may have another one in the lobby.</summary>
     public Client? Client { get; set; }

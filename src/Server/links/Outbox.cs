@@ -6,7 +6,6 @@ namespace Ostrel.Server;
 /// What the server tells its clients, on its way there beside the command thread: nothing leaves before the changes behind it are on disk, and
 /// changes that wait together share one sync. News for many go out in portions, between which the answers of others come first.
 /// </summary>
-/// <param name="sync">Puts on disk what was committed before the call.</param>
 internal sealed class Outbox : IDisposable
 {
     private const int Portion = 250;
@@ -27,6 +26,7 @@ internal sealed class Outbox : IDisposable
     private readonly Queue<(byte[] Content, Client[] Receivers, int Told)> news = new();
     private long lastPortion;
 
+    /// <param name="sync">Puts on disk what was committed before the call.</param>
     public Outbox(Action sync)
     {
         this.sync = sync;

@@ -664,7 +664,6 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.NotEqual(bob.room, again.room);
     }
 
-    /// <summary>Both come to the same table.</summary>
     /// <summary>Behind the server's back.</summary>
     private void change(string sql)
     {
@@ -673,6 +672,7 @@ public sealed partial class BattleTableTests : IDisposable
         store.Commit();
     }
 
+    /// <summary>Both come to the same table.</summary>
     private static void meet(Fighter one, Fighter other)
     {
         one.match();

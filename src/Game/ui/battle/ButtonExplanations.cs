@@ -38,15 +38,21 @@ internal static class ButtonExplanations
             11 when king.skillName.Length == 0 => Texts.Get("KING_SKILL_EMPTY_DIS"),
             11 => Texts.Get("KingSkillBtn_Discription") + Texts.Get(king.skillName),
             13 => say("KingTreatmentBtn_Discription", prices.maxKingTreatCount, prices.kingTreatAddHP),
-            14 => say("KingAddAtkBtn_Discription", prices.upAttackNeedLumber, prices.upLVAddAttack, prices.upAttackAddGold, king.attackLevel, prices.maxUPAttackCount),
-            15 => say("KingAddRecoveryBtn_Discription", prices.upHPRecoverNeedLumber, prices.upLVAddHPRecover, prices.upHPRecoverAddGold, king.recoveryLevel, prices.maxUPHPRecoverCount),
-            16 => say("KingAddLifeBtn_Discription", prices.upHPNeedLumber, prices.upLVAddHP, prices.upHPAddGold, king.healthLevel, prices.maxUPHPCount),
+            14 => sayUpgrade("KingAddAtkBtn_Discription", KingMananger.UPKingType.UpAttack, king.attackLevel),
+            15 => sayUpgrade("KingAddRecoveryBtn_Discription", KingMananger.UPKingType.UpRecover, king.recoveryLevel),
+            16 => sayUpgrade("KingAddLifeBtn_Discription", KingMananger.UPKingType.UpHP, king.healthLevel),
             17 => Texts.Get("WoodMonsterWnd_Discription"),
             19 => Texts.Get("HomeModeBtn_Discription"),
             26 when !App._pvc => say("RandomBtn_DiscriptionCur", cards.left),
             26 when cards.isDealt => say(cards.drawn < cards.most ? "RandomBtn_Discription" : "RandomBtn_DiscriptionMax", cards.drawn, cards.most),
             _ => null,
         };
+    }
+
+    private static string sayUpgrade(string key, KingMananger.UPKingType type, int level)
+    {
+        var price = UI_BtlKingTools.priceOf(type);
+        return say(key, price.lumber, price.perLevel, price.income, level, price.maxLevel);
     }
 
     private static string say(string key, params int[] values) => string.Format(Texts.Get(key), [.. values.Select(static value => UIManager.amount(value))]);

@@ -22,11 +22,13 @@ public class UI_BtlKingTools : UI_BtlPart
 
     public static KingInfo prices => ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
 
+    public static KingInfo.Price priceOf(KingMananger.UPKingType type) => prices.priceOf(type).GetValueOrDefault();
+
     public void Begin()
     {
-        health.numTmpMax = prices.maxUPHPCount;
-        attack.numTmpMax = prices.maxUPAttackCount;
-        recovery.numTmpMax = prices.maxUPHPRecoverCount;
+        health.numTmpMax = priceOf(KingMananger.UPKingType.UpHP).maxLevel;
+        attack.numTmpMax = priceOf(KingMananger.UPKingType.UpAttack).maxLevel;
+        recovery.numTmpMax = priceOf(KingMananger.UPKingType.UpRecover).maxLevel;
         lead.Object.Active = danger.Active = false;
         Array.ForEach([health, attack, recovery], static tool => tool.SetLabelAB(0));
     }
@@ -113,12 +115,13 @@ public class UI_BtlKingTools : UI_BtlPart
 
     public void ShowPrices()
     {
-        show(health, prices.upHPNeedLumber, prices.maxUPHPCount);
-        show(attack, prices.upAttackNeedLumber, prices.maxUPAttackCount);
-        show(recovery, prices.upHPRecoverNeedLumber, prices.maxUPHPRecoverCount);
+        show(health, KingMananger.UPKingType.UpHP);
+        show(attack, KingMananger.UPKingType.UpAttack);
+        show(recovery, KingMananger.UPKingType.UpRecover);
 
-        static void show(UI_BattlefieldBtn tool, int price, int most)
+        static void show(UI_BattlefieldBtn tool, KingMananger.UPKingType type)
         {
+            var (price, _, _, most) = priceOf(type);
             var isFull = tool.numTmp >= most;
             tool.LabelB?.Text = isFull ? Texts.Get("battle.max") : $"[=icon_wood]{UIManager.amount(price)}";
             tool.LabelB?.Colour = Styles.Colour(!isFull && screen._myPlayer.lumbers < price ? "bad" : "money");

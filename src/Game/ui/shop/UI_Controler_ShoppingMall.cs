@@ -36,8 +36,6 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
     /// <summary>Taps on the same button one after another; below 0 the player knows the hint.</summary>
     private int plusClickTimes, minusClickTimes;
 
-    private static UI_TolvManager hub => UI_TolvManager._instance;
-
     private static UI_ShoppingCenter_Manager? centre => UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER);
 
     private long diamonds => (long)count * chosen.diamonds;

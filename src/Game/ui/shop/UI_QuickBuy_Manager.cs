@@ -28,8 +28,6 @@ public class UI_QuickBuy_Manager : UI_Window
     /// <summary>It is his, however he closes the window.</summary>
     public event NotifyBuySucess? notityBuySuc;
 
-    private static UI_TolvManager hub => UI_TolvManager._instance;
-
     /// <summary>There is a way to the shop, and diamonds at its end. From a room it would lead away from those who wait there for a battle.</summary>
     private static bool isShopNear => !inBattle && UI_PrefabMgr.getCurState() != UISTATE.READY && UI_Controler_DiamondMall.isOpen;
 

@@ -101,10 +101,10 @@ public sealed partial class KingMananger
         }
 
         var missed = (int)(op - playerOpSeq_) - (isSync ? 0 : 1);
-        if (missed >= 1 && info is { } prices)
+        if (missed >= 1 && info?.priceOf(UPKingType.UpAttack) is { } price)
         {
-            PlayerManager.player.changeLumber(-prices.upAttackNeedLumber * missed, false, true);
-            PlayerManager.player.changeIncomes(missed * prices.upAttackAddGold, false);
+            PlayerManager.player.changeLumber(-price.lumber * missed, false, true);
+            PlayerManager.player.changeIncomes(missed * price.income, false);
         }
 
         playerOpSeq_ = op;

@@ -3,7 +3,7 @@ namespace Ostrel;
 /// <summary>
 /// The local account: its player, fighters, goods, farm, heroes' equipment and guild. Each login makes a new one.
 /// The logic thread and the screens both use it, so a change never touches a collection that is in place: it builds a new
-/// one under <see cref="gate_"/> and puts it there whole.
+/// one under <see cref="gate"/> and puts it there whole.
 /// </summary>
 public partial class PlayerManager
 {

@@ -1,6 +1,6 @@
 namespace Ostrel;
 
-/// <summary>Login and account. Answers come as events of <see cref="UIDelegate"/>.</summary>
+/// <summary>Login and account. Answers come as events of the game's UIDelegate.</summary>
 public partial class UIAction
 {
     public void guestLogin(LoginPack.LoginType loginType, LoginPack.DistributeType distributeType) => listener?.guestLogin(loginType, distributeType);

@@ -197,7 +197,7 @@ public partial class UIAction
     /// <summary>A hero keeps its kind and gains a level.</summary>
     public Monster? upgradeHero(Monster monster)
     {
-        if (monster is not Hero hero)
+        if (monster is not Hero)
         {
             Logger.LogError($"monster is not hero. monsterID={monster?.monsterID}, type={monster?.monsterBasic.type}");
             return null;
