@@ -9,7 +9,11 @@ namespace Ostrel.Tests;
 public sealed class HearingFramework : XunitTestFramework
 {
     public HearingFramework(IMessageSink diagnostics)
-        : base(diagnostics) => Faults.ListenToEngine();
+        : base(diagnostics)
+    {
+        Faults.ListenToEngine();
+        Console.SetError(new ServerEar(Console.Error));
+    }
 
     /// <summary>Raised behind each test, on its thread, to take away what it has left.</summary>
     internal static event Action? Ended;

@@ -253,6 +253,7 @@ public sealed partial class BattleTableTests : IDisposable
     [InlineData("INSERT ON tally WHEN NEW.kind = 'expectedRecord'")]
     public void A_result_waits_for_room_on_the_disk(string change)
     {
+        Faults.Expect("no room");
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
         meet(ann, bob);
@@ -549,6 +550,7 @@ public sealed partial class BattleTableTests : IDisposable
         begin(ann, bob);
         ann.gold = 300;
         using var again = comeBack("bob");
+        again.hear<EndRound.Notice>(EndRound.ID);
         playRound(ann, again);
 
         again.gold = 300;

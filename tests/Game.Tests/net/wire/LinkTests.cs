@@ -30,6 +30,7 @@ public class LinkTests
             last = request;
         });
         var node = server.Open("C00001");
+        Faults.Expect("the fault of one service");
         server.Post(() => throw new InvalidOperationException("the fault of one service"));
         NetConnBasic link = udp
             ? new NetUdpConn("cTEST", node.ID, "127.0.0.1", node.Port)
