@@ -91,7 +91,7 @@ public sealed class TableMatch(Options options, TextWriter output)
     private void Tell(BattleTable table, TimeSpan time)
     {
         long health(KingPos side) => table.KingOf(side) is { IsDead: false } king ? Math.Max(1, king.HitPoints * 100L / king.Most) : 0;
-        long troops(KingPos side) => table.Seats.Where(seat => seat.Side == side).Sum(static seat => (long)seat.Resources.troops_);
+        long troops(KingPos side) => table.Seats.Where(seat => seat.Side == side).Sum(static seat => (long)seat.Purse.Troops);
         string levels(KingPos side) => table.KingOf(side) is var king ? $"{king.HealthLevel}-{king.RecoveryLevel}-{king.AttackLevel}" : "";
         output.WriteLine($"round={table.Round} step={(int)table.Step} frame={ToFrames(time)} kings={health(KingPos.West)}/{health(KingPos.East)} " +
             $"troops={troops(KingPos.West)}/{troops(KingPos.East)} levels={levels(KingPos.West)}/{levels(KingPos.East)}");
@@ -106,9 +106,10 @@ public sealed class TableMatch(Options options, TextWriter output)
     private void Describe(BattleTable table, KingPos side)
     {
         Place[] seats = [.. table.Seats.Where(seat => seat.Side == side)];
+        SyncPack[] purses = [.. seats.Select(static seat => seat.Purse.ToPack(seat.PlayerID))];
         output.WriteLine($"  {side.ToString().ToLowerInvariant()}: fighters={seats.Sum(static seat => seat.Army.myplayermonsters_.Count)} " +
-            $"gold={seats.Sum(static seat => seat.Resources.gold_)} lumber={seats.Sum(static seat => seat.Resources.lumber_)} " +
-            $"lumberjacks={seats.Sum(static seat => seat.Resources.spirit_)} technology={seats.Sum(static seat => seat.Resources.techefficiency_)} " +
-            $"income={seats.Sum(static seat => seat.Resources.totalincome_)}");
+            $"gold={purses.Sum(static purse => purse.gold_)} lumber={purses.Sum(static purse => purse.lumber_)} " +
+            $"lumberjacks={purses.Sum(static purse => purse.spirit_)} technology={purses.Sum(static purse => purse.techefficiency_)} " +
+            $"income={purses.Sum(static purse => purse.totalincome_)}");
     }
 }

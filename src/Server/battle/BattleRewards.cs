@@ -13,7 +13,7 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
         var stayed = results.Where(static entry => !entry.Key.HasLeft).ToArray();
         if (IsFought(table) && stayed.Length > 0)
         {
-            medals.Award(stayed.Select(static entry => (entry.Value, entry.Key.Resources.killmonstercount_, entry.Key.Level == null)));
+            medals.Award(stayed.Select(static entry => (entry.Value, entry.Key.Kills.Count, entry.Key.Level == null)));
         }
 
         foreach (var seat in table.Seats.Where(seat => seat.Level == null))
@@ -92,7 +92,7 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
 
     private static ShowDownPack Describe(BattleTable table, Seat seat)
     {
-        var purse = table.WholePurseOf(seat);
+        var purse = seat.Purse.ToPack(seat.PlayerID);
         return new ShowDownPack
         {
             playerid_ = seat.PlayerID,
@@ -100,7 +100,7 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
             name_ = seat.Player.name_,
             level_ = seat.Player.level_,
             win_ = (byte)(HasWon(table, seat) ? 1 : 0),
-            lumber_ = seat.LumberCut,
+            lumber_ = seat.Purse.LumberCut,
             troops_ = purse.troops_,
             spirit_ = purse.spirit_,
             techefficiency_ = purse.techefficiency_,

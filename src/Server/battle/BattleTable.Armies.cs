@@ -13,6 +13,9 @@ internal sealed partial class BattleTable
     /// <summary>Before the first battle needs them: nobody waits for a file.</summary>
     public static void LoadMaps() => _ = (smallMap.Value, largeMap.Value);
 
+    /// <summary>A creep that is ordered in the last moment of a fight may be heard of so long after it.</summary>
+    private static readonly TimeSpan OnTheWay = TimeSpan.FromSeconds(2);
+
     private MapPlan Map => (Rule == OstrelTable.OneAgainstOne ? smallMap : largeMap).Value;
 
     public void Build(Seat seat, BuildFighter order) =>
@@ -58,8 +61,7 @@ internal sealed partial class BattleTable
 
         if (seat.Ordered.Remove(order.monsterID, out var sold) && seat.Veterans.Contains(order.monsterID))
         {
-            var worth = seat.Ledger.WorthOf([sold]);
-            seat.SaleLoss += worth - (worth / 2);
+            seat.Ledger.SaleLoss += seat.Ledger.LossBySale(sold);
         }
 
         TellOthers(seat, new SellFighter.Notice(seat.PlayerID, order.monsterID, order.round, order.gold, order.food, order.troops));
@@ -74,8 +76,11 @@ internal sealed partial class BattleTable
             return;
         }
 
-        if (order.monster == null || seat.Ordered.ContainsKey(order.monster.id_)
-            || data.monsterBasicDic.GetValueOrDefault(order.monster.name_) is not { isWoodMonster: true } || !seat.Ledger.Pay(order.monster))
+        var wasInFight = order.round != null && IsOfLastFight(order.round) && Clock.Steady - stepBegan < OnTheWay;
+
+        // Whoever was sold comes back if nobody believes the report about it.
+        if (order.monster == null || seat.Ordered.ContainsKey(order.monster.id_) || seat.Army.myplayermonsters_.Any(unit => unit.id_ == order.monster.id_)
+            || IsAnother(seat, order.monster) || !IsOffered(order.monster.name_) || !seat.Ledger.Pay(order.monster, wasInFight))
         {
             throw new Refusal();
         }
@@ -93,6 +98,9 @@ internal sealed partial class BattleTable
 
         TellAll(new SendWoodMonster.Notice(seat.PlayerID, new LinkedList<WoodMonsterPack>([Send(seat, order.monster)]), order.round ?? RoundNow(), order.lumber, order.income));
     }
+
+    /// <summary>Each kind of creep from its round on.</summary>
+    private bool IsOffered(string creep) => data.scriptData.woodMonsterInfos.Any(kind => kind.monsterName == creep && kind.unlockRound <= Round);
 
     /// <summary>Creeps that are sent in a fight walk in the next one. Until that begins they are in time, however late one hears of them.</summary>
     private bool IsOfLastFight(RoundInfoPack round) => Step == RoundStep.Building && round.curround_ == Round - 1
@@ -130,10 +138,20 @@ internal sealed partial class BattleTable
             return;
         }
 
+        if (IsAnother(seat, unit))
+        {
+            throw new Refusal();
+        }
+
         var old = seat.Ordered.GetValueOrDefault(replaced);
+        if (old != null && !MayBecome(old.name_, unit.name_))
+        {
+            throw new Refusal();
+        }
+
         seat.Ordered.Remove(replaced);
         seat.Ordered[unit.id_] = Dress(seat, unit);
-        if (!seat.Ledger.CanPay(seat.Ordered.Values))
+        if (seat.Ledger.IsInDebt)
         {
             seat.Ordered.Remove(unit.id_);
             if (old != null)
@@ -152,16 +170,29 @@ internal sealed partial class BattleTable
         TellOthers(seat, toNotice(unit, round));
     }
 
+    /// <summary>
+    /// The others know a fighter by his number, and show what they were told of him. Whoever becomes another one gets a new number, as does a hero with
+    /// each level.
+    /// </summary>
+    private bool IsAnother(Seat seat, PlayerMonsterPack unit) => seat.Ordered.TryGetValue(unit.id_, out var known)
+        && (known.name_ != unit.name_ || (known.level_ != unit.level_ && data.getMonsterBasic(unit.name_)?.isHero == true));
+
+    private static bool IsAnother(Seat seat, WoodMonsterPack creep) => seat.Sent.Exists(sent => sent.Creep.id_ == creep.id_ && sent.Creep.name_ != creep.name_);
+
     /// <summary>A build step begins with the army that the last one has left, and whoever comes back in the midst of it with the one that he had.</summary>
     private void BeginOrdering(Seat seat)
     {
-        seat.SaleLoss = 0;
+        if (seat.Purse is Ledger ledger)
+        {
+            ledger.SaleLoss = 0;
+        }
+
         seat.Ordered.Clear();
         seat.Veterans.Clear();
         foreach (var unit in seat.Army.myplayermonsters_)
         {
             seat.Ordered[unit.id_] = unit;
-            if (!Table.isRecruit(unit.id_, data.needMonsterBasic(unit.name_), Round, Step))
+            if (fighters.ContainsKey(unit.id_) || !Table.isRecruit(unit.id_, data.needMonsterBasic(unit.name_), Round, Step))
             {
                 seat.Veterans.Add(unit.id_);
             }
@@ -169,45 +200,51 @@ internal sealed partial class BattleTable
     }
 
     /// <summary>
+    /// What it has cost him that some are gone who were in the last fight, whether he has told of their sale or not. Who has become another one is
+    /// still there.
+    /// </summary>
+    private long LostBySales(Seat seat, MonsterSyncReqPack army)
+    {
+        var before = seat.Army.myplayermonsters_;
+        var newcomers = army.myplayermonsters_.ExceptBy(before.Select(static unit => unit.id_), static unit => unit.id_).Select(static unit => unit.name_).ToList();
+        var lost = 0L;
+        foreach (var gone in before.Where(unit => fighters.ContainsKey(unit.id_)).ExceptBy(army.myplayermonsters_.Select(static unit => unit.id_), static unit => unit.id_))
+        {
+            var heir = newcomers.FindIndex(name => MayBecome(gone.name_, name));
+            if (heir >= 0)
+            {
+                newcomers.RemoveAt(heir);
+            }
+            else
+            {
+                lost += seat.Ledger.LossBySale(gone);
+            }
+        }
+
+        return lost;
+    }
+
+    /// <summary>By upgrades, or with a hero's next level.</summary>
+    private bool MayBecome(string kind, string other) =>
+        kind == other || (data.getMonsterBasic(kind)?.upgradeMonsterNames ?? []).Any(next => MayBecome(next, other));
+
+    /// <summary>
     /// Whoever is lost before he ends his build step has told of each fighter that he built. They stand in the fight, and he has paid for them.
     /// </summary>
     private void TakeOrdered(Seat seat)
     {
-        if (seat.Level != null || seat.HasReported || seat.Ordered.Values.SequenceEqual(seat.Army.myplayermonsters_))
+        if (seat.Level != null || seat.HasReported)
         {
             return;
         }
 
         var army = new MonsterSyncReqPack { myplayermonsters_ = new LinkedList<PlayerMonsterPack>(seat.Ordered.Values), mywoodmonsters_ = seat.Army.mywoodmonsters_ };
-        var purse = PurseOf(seat);
-
-        // His client may know of a little more gold, as at the end of a build step.
-        var missing = Math.Max(0, -purse.gold_);
-        purse.gold_ += missing;
-        if ((seat.Ledger.Doubt(purse, army) ?? Twins(army) ?? Crowd(army.myplayermonsters_)) == null)
+        if ((seat.Ledger.Doubt(army, seat.Ledger.SaleLoss) ?? Twins(army) ?? Crowd(army.myplayermonsters_)) == null)
         {
-            var (worth, paid, food) = OrdersOf(seat);
-            seat.Ledger.Build(worth, paid - missing);
-            seat.Resources.gold_ -= (int)paid - missing;
-            seat.Resources.food_ += food;
-            seat.Resources.troops_ = purse.troops_;
+            seat.Ledger.Take(army, seat.Ledger.SaleLoss);
             seat.Army = army;
         }
 
         BeginOrdering(seat);
-    }
-
-    /// <summary>How much more his army is worth and eats by his orders in this build step, and what he has less for it.</summary>
-    private (long Worth, long Paid, int Food) OrdersOf(Seat seat)
-    {
-        if (seat.HasReported)
-        {
-            return default;
-        }
-
-        var worth = seat.Ledger.WorthOf(seat.Ordered.Values) - seat.Ledger.WorthOf(seat.Army.myplayermonsters_);
-        return (worth, worth + seat.SaleLoss, foodOf(seat.Ordered.Values) - foodOf(seat.Army.myplayermonsters_));
-
-        int foodOf(IEnumerable<PlayerMonsterPack> fighters) => fighters.Sum(unit => (int)data.needMonsterBasic(unit.name_).destroyFood);
     }
 }

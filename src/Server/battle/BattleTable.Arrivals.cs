@@ -32,13 +32,14 @@ internal sealed partial class BattleTable
         seat.HasReturned |= !isFirst;
         seat.BuiltStep = default;
         seat.PaidOrders = kingOrders.Count;
-        seat.Resources.totalincome_ = seat.Ledger.Income;
+        seat.KnownIncome = seat.Ledger.Income;
+        seat.Ledger.Forget();
         seat.Shown = Seat.WithLists(new MonsterSyncReqPack());
         var round = RoundToOpen();
         if (Round == 1 && IsBuilding && !isFirst)
         {
             // No round has ended yet whose end would tell him to ask for his army.
-            seat.RoundEnd = new EndRound.Notice(round, [], 0, Left(), new LinkedList<SyncPack>(Playing.Select(WholePurseOf)), 0, KingsNow());
+            seat.RoundEnd = new EndRound.Notice(round, [], 0, Left(), new LinkedList<SyncPack>(Playing.Select(PurseOf)), 0, KingsNow());
         }
 
         tell(seat, StartFor(seat, round));
@@ -104,8 +105,8 @@ internal sealed partial class BattleTable
     {
         foreach (var (other, sent) in Playing.SelectMany(static other => other.Sent.Select(sent => (other, sent))))
         {
-            var purse = WholePurseOf(other);
-            tell(seat, new SendWoodMonster.Notice(other.PlayerID, new LinkedList<WoodMonsterPack>([Send(other, sent.Creep)]), sent.Round, purse.lumber_, purse.totalincome_));
+            var purse = other.Purse;
+            tell(seat, new SendWoodMonster.Notice(other.PlayerID, new LinkedList<WoodMonsterPack>([Send(other, sent.Creep)]), sent.Round, purse.Lumber, purse.Income));
         }
     }
 

@@ -41,7 +41,7 @@ internal sealed partial class BattleTable
         seat.IsBehind &= step != LatestBuildStep;
         var isCopy = seat.BuiltStep == step;
         seat.BuiltStep = step;
-        if (!IsNow(end.round))
+        if (!IsBuilding || !IsNow(end.round))
         {
             if (!IsFighting || step != LatestBuildStep || isCopy)
             {
@@ -88,9 +88,11 @@ internal sealed partial class BattleTable
         var army = new MonsterSyncReqPack
         {
             myplayermonsters_ = new LinkedList<PlayerMonsterPack>(report.myplayermonsters_.Where(unit => IsOwn(seat, unit.id_)).Select(unit => Dress(seat, unit))),
-            mywoodmonsters_ = new LinkedList<WoodMonsterPack>(report.mywoodmonsters_.Where(monster => IsOwn(seat, monster.id_) && !spentWood.Contains(monster.id_))),
+            mywoodmonsters_ = new LinkedList<WoodMonsterPack>(report.mywoodmonsters_.Where(
+                monster => IsOwn(seat, monster.id_) && !spentWood.Contains(monster.id_) && !IsAnother(seat, monster) && IsOffered(monster.name_))),
             syncinfo_ = report.syncinfo_,
         };
+        var lost = LostBySales(seat, army);
         if (army.syncinfo_ is not { } purse)
         {
             Doubt(seat, "no purse");
@@ -99,18 +101,19 @@ internal sealed partial class BattleTable
         {
             Doubt(seat, $"a fighter at {stray.xpoint_} {stray.zpoint_}, outside of his field");
         }
-        else if ((seat.Ledger.Doubt(purse, army) ?? Twins(army) ?? Crowd(army.myplayermonsters_)) is { } doubt)
+        else if (army.myplayermonsters_.FirstOrDefault(unit => IsAnother(seat, unit)) is { } disguised)
+        {
+            Doubt(seat, $"a {disguised.name_} who was told to be another");
+        }
+        else if ((seat.Ledger.Doubt(army, lost) ?? Twins(army) ?? Crowd(army.myplayermonsters_)) is { } doubt)
         {
             Doubt(seat, doubt);
         }
         else
         {
-            // Both bring medals, and those bring diamonds: kills are counted by the fights, and no army was worth more than all that he had.
-            purse.killmonstercount_ = seat.Resources.killmonstercount_;
-            purse.troops_ = Math.Min(purse.troops_, seat.Ledger.MostTroops);
-            seat.Ledger.Take(purse, army, Math.Max(0, (Clock.Steady - stepBegan).TotalMilliseconds - (BuildSeconds * 1000)));
-            seat.Army = army;
-            seat.Resources = purse;
+            seat.Ledger.Take(army, lost);
+            (seat.Army, seat.KnownIncome) = (army, Math.Min(purse.totalincome_, seat.Ledger.Income));
+            BeginOrdering(seat);
         }
     }
 
@@ -118,7 +121,6 @@ internal sealed partial class BattleTable
     {
         Console.Error.WriteLine($"Room {Room} round {Round} {Step}: player {seat.PlayerID} claims {claim}.");
         seat.Army.mywoodmonsters_ = [];
-        seat.Ledger.Wait();
     }
 
     /// <summary>Clients and the referee know units by their numbers: of two with the same one is lost, and the other goes where both are told to.</summary>
@@ -240,51 +242,17 @@ internal sealed partial class BattleTable
         };
     }
 
-    /// <summary>What everybody has until he ends his first build step. Who is lost in it keeps that.</summary>
-    private SyncPack StartingPurse() => new()
+    private static SyncPack PurseOf(Seat seat)
     {
-        gold_ = rules.StartGold,
-        food_ = 1,
-        foodlimit_ = rules.StartFoodLimit,
-        lumber_ = rules.StartLumber,
-        spirit_ = 1,
-    };
-
-    private static SyncPack ToResources(Seat seat)
-    {
-        seat.Resources.playerid_ = seat.PlayerID;
-        seat.Resources.bonuspercent_ = 100;
-        return seat.Resources;
-    }
-
-    /// <summary>With what he has bought and built since his last report: only that is in his resources.</summary>
-    private SyncPack PurseOf(Seat seat)
-    {
-        if (seat.Level != null)
-        {
-            return ToResources(seat);
-        }
-
-        var purse = seat.Ledger.Settle(ToResources(seat));
-        var (worth, paid, food) = OrdersOf(seat);
-        purse.gold_ -= (int)paid;
-        purse.food_ += food;
-        purse.troops_ = (int)Math.Max(0, purse.troops_ + worth);
-        return purse;
-    }
-
-    /// <summary>With the income of what he has ordered since his last report.</summary>
-    public SyncPack WholePurseOf(Seat seat)
-    {
-        var purse = PurseOf(seat);
-        purse.totalincome_ = seat.Level == null ? seat.Ledger.Income : purse.totalincome_;
+        var purse = seat.Purse.ToPack(seat.PlayerID);
+        (purse.killmonstercount_, purse.killmonstergold_) = seat.Kills;
         return purse;
     }
 
     /// <summary>Whoever comes late to a fight is told what kings have got in it, and takes the price from the purses then.</summary>
     private SyncPack PurseFor(Seat seat, Seat other)
     {
-        var purse = WholePurseOf(other);
+        var purse = PurseOf(other);
         var unheard = IsFighting ? kingOrders.Skip(seat.PaidOrders).Select(static order => order.Order).OfType<UpgradeKing.Notice>() : [];
         foreach (var upgrade in unheard.Where(upgrade => upgrade.playerID == other.PlayerID))
         {
@@ -296,7 +264,12 @@ internal sealed partial class BattleTable
     }
 
     /// <summary>His own is without what he may not have heard of yet: he would have the income of a king's level twice.</summary>
-    private LinkedList<SyncPack> PursesFor(Seat seat) => new(Playing.Select(other => other == seat ? PurseOf(other) : PurseFor(seat, other)));
+    private LinkedList<SyncPack> PursesFor(Seat seat) => new(Playing.Select(other =>
+    {
+        var purse = other == seat ? PurseOf(other) : PurseFor(seat, other);
+        purse.totalincome_ = other == seat ? seat.KnownIncome : purse.totalincome_;
+        return purse;
+    }));
 
     private LinkedList<long> Left() => new(Seats.Where(seat => seat.HasLeft).Select(seat => seat.PlayerID));
 
@@ -356,26 +329,13 @@ internal sealed partial class BattleTable
         var resources = new Dictionary<long, SyncPack>();
         foreach (var seat in Playing)
         {
-            var pack = kills.FirstOrDefault(kills => kills.playerid_ == seat.PlayerID) ?? ToResources(seat);
-            var killed = pack.killmonstergold_;
-            pack.killmonstergold_ = wasPK ? RoundPay.ofPK(ended, seat.Side, result) : killed + kingGold[seat.Side];
-
-            // Whoever has missed the round's end takes the whole purse.
-            var earned = pack.killmonstergold_ - killed + (wasPK ? 0 : RoundPay.ofWave(ended, pack.totalincome_)) + SlaveGold(seat);
-            if (seat.Level != null)
-            {
-                var (gold, count) = (pack.killmonstergold_, pack.killmonstercount_);
-                pack = computers.Pay(seat, killed + earned);
-                (pack.killmonstergold_, pack.killmonstercount_) = (gold, count);
-            }
-            else
-            {
-                pack.gold_ = seat.Ledger.EndFight(pack.gold_, killed, earned, Bounty());
-                pack.lumber_ = seat.Ledger.Lumber;
-            }
-
-            seat.Resources = pack;
-            resources[seat.PlayerID] = WholePurseOf(seat);
+            var kill = kills.FirstOrDefault(kills => kills.playerid_ == seat.PlayerID);
+            var killed = Math.Clamp(kill?.killmonstergold_ ?? 0, 0, Bounty());
+            var gold = wasPK ? RoundPay.ofPK(ended, seat.Side, result) : killed + kingGold[seat.Side];
+            seat.Kills = (kill?.killmonstercount_ ?? seat.Kills.Count, gold);
+            seat.Purse.EndFight(killed, gold - killed + (wasPK ? 0 : RoundPay.ofWave(ended, seat.Purse.Income)) + SlaveGold(seat));
+            seat.KnownIncome = seat.Purse.Income;
+            resources[seat.PlayerID] = PurseOf(seat);
             if (!wasPK)
             {
                 // Who plays two against two has two lanes, but each gets half a wave.

@@ -205,24 +205,10 @@ internal sealed partial class BattleTable
         FinishFight(Step == RoundStep.PK ? RoundPay.Draw : (byte)0, [.. Playing.Select(seat => ToResources(new FightResult.Earning(seat.PlayerID, gold, 0, 0)))]);
     }
 
-    private SyncPack ToResources(FightResult.Earning earning)
+    private SyncPack ToResources(FightResult.Earning earning) => new()
     {
-        var seat = Seats.FirstOrDefault(seat => seat.PlayerID == earning.PlayerID);
-        var before = seat?.Resources ?? new SyncPack();
-        return new SyncPack
-        {
-            playerid_ = earning.PlayerID,
-            gold_ = before.gold_ + earning.Gold,
-            food_ = before.food_,
-            foodlimit_ = before.foodlimit_,
-            lumber_ = before.lumber_,
-            spirit_ = before.spirit_,
-            techefficiency_ = before.techefficiency_,
-            totalincome_ = seat is { Level: null } ? seat.Ledger.Income : before.totalincome_,
-            troops_ = before.troops_,
-            bonuspercent_ = before.bonuspercent_,
-            killmonstergold_ = earning.Gold,
-            killmonstercount_ = before.killmonstercount_ + earning.Count,
-        };
-    }
+        playerid_ = earning.PlayerID,
+        killmonstergold_ = earning.Gold,
+        killmonstercount_ = earning.Count + (Seats.FirstOrDefault(seat => seat.PlayerID == earning.PlayerID)?.Kills.Count ?? 0),
+    };
 }

@@ -68,13 +68,13 @@ internal sealed partial class BattleTable
     public (int Lumber, int Income) PriceOf(KingMananger.UPKingType type) =>
         data.scriptData.kingUpgradeInfo.priceOf(type) is { } price ? (price.lumber, price.income) : throw new Refusal();
 
-    public bool Pay(Seat seat, KingMananger.UPKingType type) => PriceOf(type) is var (lumber, income) && seat.Ledger.Upgrade(lumber, income);
+    public bool Pay(Seat seat, KingMananger.UPKingType type) => PriceOf(type) is var (lumber, income) && seat.Ledger.Invest(lumber, income);
 
     /// <summary>Two may want a king's last level in the same moment.</summary>
     public void PayBack(Seat seat, KingMananger.UPKingType type)
     {
         var (lumber, income) = PriceOf(type);
-        seat.Ledger.Upgrade(-lumber, -income);
+        seat.Ledger.Invest(-lumber, -income);
     }
 
     /// <returns>What the player hears of it; none when the king has the highest level already.</returns>

@@ -17,6 +17,12 @@ internal sealed partial class BattleTable
     /// <summary>As long as a paused client stays. A router that starts anew takes two minutes.</summary>
     private static readonly TimeSpan LongestAbsence = TimeSpan.FromSeconds(180);
 
+    /// <summary>
+    /// Whoever goes sooner than that is waited for as long as he was there, but for a minute at least: somebody who only looks for battles would keep
+    /// one player after the other alone at a table.
+    /// </summary>
+    private static readonly TimeSpan LeastPatience = TimeSpan.FromSeconds(60);
+
     /// <summary>How many times as fast as people play this battle may go.</summary>
     private readonly double pace;
     private readonly ScriptDataManager data;
@@ -25,7 +31,7 @@ internal sealed partial class BattleTable
     private readonly Dictionary<KingPos, KingState> kings;
     private readonly ComputerPlayers computers;
     private DateTime deadline = Clock.Steady + JoinTime;
-    private DateTime stepBegan = Clock.Steady;
+    private DateTime stepBegan = Clock.Steady, began = Clock.Steady;
     private long sequence;
     private StrikeLimit strikes;
 
@@ -44,11 +50,6 @@ internal sealed partial class BattleTable
         kings = new[] { KingPos.East, KingPos.West }.ToDictionary(
             side => side, _ => new KingState(data.needMonsterBasic(KingBattle.KingMonsterName), data.scriptData.kingUpgradeInfo));
         computers = new ComputerPlayers(this, data, rules);
-        foreach (var seat in seats)
-        {
-            seat.Resources = StartingPurse();
-        }
-
         kingSkills = new[] { KingPos.East, KingPos.West }.ToDictionary(side => side, _ => DrawKingSkill());
     }
 
@@ -187,7 +188,7 @@ internal sealed partial class BattleTable
 
         computers.Play(Math.Min(FrameIn(TimeSpan.Zero) / FrameManager.kFixedFrameCount, IsBuilding ? BuildSeconds - 1 : int.MaxValue));
 
-        foreach (var seat in Seats.Where(seat => !seat.HasLeft && now - seat.LostSince > LongestAbsence).ToArray())
+        foreach (var seat in Seats.Where(seat => !seat.HasLeft && seat.LostSince is { } since && now - since > PatienceAt(since)).ToArray())
         {
             Leave(seat);
             Missed?.Invoke(seat.PlayerID);
@@ -198,6 +199,9 @@ internal sealed partial class BattleTable
             GoOn();
         }
     }
+
+    /// <summary>With whoever has gone then.</summary>
+    private TimeSpan PatienceAt(DateTime time) => TimeSpan.FromTicks(Math.Clamp((time - began).Ticks, LeastPatience.Ticks, LongestAbsence.Ticks));
 
     /// <summary>Whatever a seat says of a round and step that isn't the running one is too late.</summary>
     public bool IsNow([NotNullWhen(true)] RoundInfoPack? round) => round != null && round.curround_ == Round && round.step_ == (byte)Step;
@@ -243,8 +247,10 @@ internal sealed partial class BattleTable
         foreach (var seat in Seats)
         {
             seat.Fighters = DrawFighters(seat, 0);
+            (seat.Purse as Ledger)?.Begin();
         }
 
+        began = Clock.Steady;
         SetStep(1, RoundStep.Building);
         foreach (var seat in Seats)
         {

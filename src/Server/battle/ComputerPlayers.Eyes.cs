@@ -49,7 +49,7 @@ internal sealed partial class ComputerPlayers
     public int getAverageLumber(long playerID, bool enemy)
     {
         var side = players[playerID].Seat.Side;
-        return (int)table.Seats.Where(seat => seat.Side == side != enemy).Average(seat => players.GetValueOrDefault(seat.PlayerID)?.Purse.Lumber ?? seat.Resources.lumber_);
+        return (int)table.Seats.Where(seat => seat.Side == side != enemy).Average(seat => seat.Purse.Lumber);
     }
 
     public int getMyLastLeakRound(long playerID) => players[playerID].Seat.LastLeak;

@@ -28,7 +28,9 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
         {
             if (seat.Level is { } level)
             {
-                players.Add(seat.PlayerID, new Computer(seat, level, new Purse(data, rules, table.Rule)));
+                Purse purse = new(data, rules, table.Rule);
+                seat.Purse = purse;
+                players.Add(seat.PlayerID, new Computer(seat, level, purse));
             }
         }
     }
@@ -68,7 +70,6 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
             foreach (var player in players.Values)
             {
                 player.Purse.Work();
-                player.Seat.LumberCut = player.Purse.LumberCut;
             }
 
             try
@@ -93,7 +94,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
     /// <summary>Hands the armies over to the fight.</summary>
     public void Report()
     {
-        foreach (var (id, player) in players)
+        foreach (var player in players.Values)
         {
             player.Seat.Army = Seat.WithLists(new MonsterSyncReqPack
             {
@@ -101,21 +102,9 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
                 mywoodmonsters_ = new LinkedList<WoodMonsterPack>(player.WoodMonsters),
             });
 
-            // The fights count his kills, not his purse.
-            var kills = player.Seat.Resources.killmonstercount_;
-            player.Seat.Resources = player.Purse.ToPack(id);
-            player.Seat.Resources.killmonstercount_ = kills;
             player.Seat.HasBuilt = true;
             player.WoodMonsters.Clear();
         }
-    }
-
-    /// <summary>The purse after a round's end.</summary>
-    public SyncPack Pay(Seat seat, int gold)
-    {
-        var purse = players[seat.PlayerID].Purse;
-        purse.Earn(gold);
-        return purse.ToPack(seat.PlayerID);
     }
 
     private sealed record Computer(Seat Seat, OstrelDef.DifficultyLevel Level, Purse Purse)

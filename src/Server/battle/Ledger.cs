@@ -1,101 +1,77 @@
 namespace Ostrel.Server;
 
 /// <summary>
-/// What a player can have at most. Clients keep their purses and armies themselves; whoever claims more than he had, has earned
-/// and was offered, is not believed.
+/// What a player owns in a battle, by his orders, by the fights and by the time that his lumberjacks have worked. His client counts the same, and
+/// nobody has to believe its sums.
 /// </summary>
-/// <param name="pace">
-/// How many times as fast as people he plays. Without a limit no clock tells how long his lumberjacks can have worked. Whoever comes back gets what
-/// they would have cut for people.
-/// </param>
-internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, int ruleID, IEnumerable<string> heroes, double pace = double.PositiveInfinity)
+/// <param name="pace">How many times as fast as people he gets new creeps.</param>
+internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, int ruleID, IEnumerable<string> heroes, double pace = double.PositiveInfinity) : IPurse
 {
-    /// <summary>The longest that lumberjacks work between two reports, where no clock tells it.</summary>
-    private const int MostWorkMS = 480_000;
-
     /// <summary>
-    /// A report may have been so much longer on its way than the next one: then his lumberjacks have worked for more than the time between
-    /// them. Whoever has used that up has to be slower than his lumberjacks before he gets it again.
+    /// Orders don't say when they were given. Lumberjacks and technologies may have brought wood for so long before anybody here heard of them.
     /// </summary>
-    private const int MostSpareMS = 30_000;
+    private const int LongestWayMS = 30_000;
 
-    /// <summary>An order may be so much faster than the last report was. Whoever could buy on credit would be doubted later.</summary>
-    private const int MostAheadMS = 10_000;
-
-    /// <summary>Gold that may have come while the last reports were on their way.</summary>
+    /// <summary>So much more gold than is known of here he may spend, once in a battle: it is missing until fights have brought it.</summary>
     private const int Tolerance = 100;
 
-    /// <summary>Whoever told of as much more each time would earn twice what a round brings. So much of it he may tell of again with each report.</summary>
-    private const int ForgivenGold = 10;
-
-    /// <summary>What is ordered so soon after a fight may have been on its way when it ended: his client was paid for it already.</summary>
-    private static readonly TimeSpan OnTheWay = TimeSpan.FromSeconds(2);
-
+    private readonly SpriteInfo costs = data.scriptData.spriteInfo;
     private readonly HashSet<string> kinds = [.. heroes];
-
-    /// <summary>At the best price that there is.</summary>
-    private readonly double incomePerLumber = Math.Max(
-        (double)data.scriptData.kingUpgradeInfo.upAttackAddGold / data.scriptData.kingUpgradeInfo.upAttackNeedLumber,
-        data.monsterBasicDic.Values.Where(kind => kind.isWoodMonster && kind.lumber > 0).Max(kind => (double)kind.gold / kind.lumber));
-
-    /// <summary>Sums of what clients say can be larger than any number that they can say.</summary>
-    private long gold = rules.StartGold;
-    private long lumber = rules.StartLumber;
-    private long income;
-
-    /// <summary>What gold and lumber have become, at the price that was paid: fighters, lumberjacks, food and technologies.</summary>
-    private (long Gold, long Lumber) invested = (data.scriptData.spriteInfo.buildGold, 0);
-
-    /// <summary>Lumber that went into wood monsters and kings' levels.</summary>
-    private long sent;
+    private readonly CreepStock stock = new(data, pace);
 
     /// <summary>The wood monsters that he has paid for. He tells of them when he orders them, and at the end of his build step.</summary>
     private readonly HashSet<(int ID, string Kind)> paid = [];
 
     /// <summary>
-    /// Income of which his last report told without the wood monsters that bring it. What he orders while a report is on its way he has paid for in
-    /// it, and tells of later.
+    /// When he has told of each of them, in cuts of a lumberjack. What he buys with the gold of a running fight is paid for when that ends; until
+    /// then it stands behind those that are his.
     /// </summary>
-    private long early;
+    private readonly List<double> lumberjacks = [0], technologies = [];
+    private int hired = 1, learned;
+    private int foodLimit = rules.StartFoodLimit, foodWanted = rules.StartFoodLimit;
 
-    /// <summary>For kings' levels since his last report. He pays when he hears that he has got one, which may be after the next.</summary>
-    private long upgrades;
-
-    /// <summary>How much more gold he may tell of than anybody knows of.</summary>
-    private long spareGold = Tolerance;
-    private DateTime paidAt = Clock.Steady;
+    /// <summary>His gold, with all that his fighters have cost.</summary>
+    private long fortune = rules.StartGold;
 
     /// <summary>All that he ever had at once. No army of his was worth more.</summary>
     private long most = rules.StartGold;
+    private long spentLumber, income;
 
-    /// <summary>At his last report.</summary>
-    private (int Lumberjacks, int Technology) workshop = (1, 0);
+    private DateTime began = Clock.Steady;
+    private double? end;
 
-    /// <summary>As he has told of them since, true or not.</summary>
-    private (int Lumberjacks, int Technology, int FoodLimit) told = (1, 0, rules.StartFoodLimit);
+    /// <summary>His fighters, as his orders tell of them.</summary>
+    public IReadOnlyCollection<PlayerMonsterPack> Army { get; set; } = [];
 
-    /// <summary>When he was last believed, and for how much longer his lumberjacks may have worked since.</summary>
-    private DateTime reported = Clock.Steady;
-    private double spareMS = MostSpareMS;
+    /// <summary>What sales in the running build step have cost him. Those whom he has sold come back if nobody believes his report.</summary>
+    public long SaleLoss { get; set; }
 
-    /// <summary>What they have cut since, with what they had begun then, and until when that is counted.</summary>
-    private (double Lumber, DateTime Until) counted = (0, Clock.Steady);
+    public int Gold => int.CreateSaturating(Math.Max(0, GoldBeside(Army, SaleLoss)));
 
-    private int MostFood { get; } = data.scriptData.spriteInfo.maxFoodsOf(ruleID);
+    public int Lumber => int.CreateSaturating(Math.Max(0, LumberLeft()));
 
-    private int MostTechnology => data.scriptData.spriteInfo.maxTechs + 1;
-
-    /// <summary>What his lumberjacks had cut at his latest report, or in the whole battle, with what he began with. Spent or saved makes no difference.</summary>
-    public int LumberCut { get; private set; } = rules.StartLumber;
-
-    /// <summary>What he had at his latest report, without what he has paid for creeps and kings since.</summary>
-    public int Lumber => int.CreateSaturating(Math.Max(0, lumber));
-
-    /// <summary>What each round brings him, with all that he has ordered in this fight.</summary>
     public int Income => int.CreateSaturating(income);
 
-    /// <summary>What an army of his can be worth.</summary>
-    public int MostTroops => int.CreateSaturating(most + Tolerance);
+    public int Troops => int.CreateSaturating(WorthOf(Army));
+
+    public int LumberCut => int.CreateSaturating(rules.StartLumber + (long)Cut());
+
+    /// <summary>He has ordered more than he could pay for.</summary>
+    public bool IsInDebt => GoldBeside(Army, SaleLoss) < -Tolerance;
+
+    private int MostTechnology => Math.Min(costs.maxTechs + 1, costs.upTechNeedTroop.Length);
+
+    /// <summary>Clients cut at the end of a frame.</summary>
+    private double CutMS => Math.Ceiling((double)costs.cutLumberIntervalMS / ComputeContext.FIX_UPDATE_TIME) * 1000 / FrameManager.kFixedFrameCount / Clock.Pace;
+
+    /// <summary>How often somebody can have cut who has been there since the beginning.</summary>
+    private double Now => end ?? ((Clock.Steady - began).TotalMilliseconds / CutMS);
+
+    /// <summary>From now on his lumberjacks work.</summary>
+    public void Begin() => began = Clock.Steady;
+
+    /// <summary>For him the battle is over.</summary>
+    public void Close() => end ??= Now;
 
     /// <summary>The player may build these, and what they become.</summary>
     public void Offer(IEnumerable<string> fighters)
@@ -112,78 +88,31 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>He may build this kind, or has what becomes it.</summary>
     public bool MayHave(string kind) => kinds.Contains(kind) && data.getMonsterBasic(kind) is { isWoodMonster: false };
 
-    /// <summary>He could have paid for this army.</summary>
-    public bool CanPay(IEnumerable<PlayerMonsterPack> army) => WorthOf(army) <= gold + invested.Gold + Tolerance;
+    // Orders come on two links, and nobody gives back what he has bought: the largest number holds. Each returns false for more than there can be.
 
-    /// <summary>For fighters of whom he has told one by one, where the report of his army is missing.</summary>
-    /// <param name="paid">What he has less for it than before.</param>
-    public void Build(long worth, long paid) =>
-        (gold, invested.Gold, spareGold) = (gold - paid, invested.Gold + worth, Math.Min(spareGold, spareGold - worth + paid));
+    public bool Recruit(int count) => Tell(lumberjacks, count, costs.maxSprites);
 
-    // Orders come on two links, and nobody gives back what he has bought: the largest number holds.
+    public bool Learn(int level) => Tell(technologies, level, MostTechnology);
 
-    /// <returns>False for more than there can be.</returns>
-    public bool Recruit(int lumberjacks)
+    public bool Feed(int limit)
     {
-        CountCut();
-        var isPossible = lumberjacks <= data.scriptData.spriteInfo.maxSprites;
-        told.Lumberjacks = isPossible ? Math.Max(told.Lumberjacks, lumberjacks) : told.Lumberjacks;
+        var isPossible = limit <= costs.maxFoodsOf(ruleID);
+        foodWanted = isPossible ? Math.Max(foodWanted, limit) : foodWanted;
+        Buy();
         return isPossible;
     }
 
-    /// <returns>False for more than there is to learn.</returns>
-    public bool Learn(int technology)
+    /// <summary>A client that was started anew has what is paid for. It earns the gold of the running fight once more.</summary>
+    public void Forget()
     {
-        CountCut();
-        var isPossible = technology <= MostTechnology;
-        told.Technology = isPossible ? Math.Max(told.Technology, technology) : told.Technology;
-        return isPossible;
-    }
-
-    /// <returns>False for more than anybody may have.</returns>
-    public bool Feed(int foodLimit)
-    {
-        var isPossible = foodLimit <= MostFood;
-        told.FoodLimit = isPossible ? Math.Max(told.FoodLimit, foodLimit) : told.FoodLimit;
-        return isPossible;
-    }
-
-    /// <summary>
-    /// The purse after all that he has bought since, and paid, with what his lumberjacks have cut since. What he bought with the gold of a running
-    /// fight isn't in it: a new client earns that gold once more.
-    /// </summary>
-    public SyncPack Settle(SyncPack purse)
-    {
-        CountCut();
-        var costs = data.scriptData.spriteInfo;
-        var (lumberjacks, technology, gold) = Buy(purse.spirit_, purse.techefficiency_, purse.gold_);
-        long wood = costs.upTechNeedLumber.Take(technology).Skip(purse.techefficiency_).Sum(static price => price);
-        var foodLimit = purse.foodlimit_;
-        for (; foodLimit + costs.upFoodAddFood <= told.FoodLimit && gold >= costs.upFoodNeedGold; foodLimit += costs.upFoodAddFood)
-        {
-            gold -= costs.upFoodNeedGold;
-            wood += costs.upFoodNeedLumber;
-        }
-
-        return new SyncPack
-        {
-            playerid_ = purse.playerid_,
-            gold_ = (int)gold,
-            lumber_ = int.CreateSaturating(Math.Max(0, lumber + (long)counted.Lumber - wood)),
-            food_ = purse.food_ + ((lumberjacks - purse.spirit_) * costs.food),
-            foodlimit_ = foodLimit,
-            spirit_ = lumberjacks,
-            techefficiency_ = technology,
-            totalincome_ = purse.totalincome_,
-            troops_ = purse.troops_,
-            bonuspercent_ = purse.bonuspercent_,
-            killmonstergold_ = purse.killmonstergold_,
-            killmonstercount_ = purse.killmonstercount_,
-        };
+        lumberjacks.RemoveRange(hired, lumberjacks.Count - hired);
+        technologies.RemoveRange(learned, technologies.Count - learned);
+        foodWanted = foodLimit;
     }
 
     /// <summary>For a wood monster, which may be told of again and costs nothing then.</summary>
-    public bool Pay(WoodMonsterPack monster)
+    /// <param name="wasInFight">He had ordered it before he heard that the last fight was over, and his client was paid for it.</param>
+    public bool Pay(WoodMonsterPack monster, bool wasInFight)
     {
         if (paid.Contains((monster.id_, monster.name_)))
         {
@@ -191,211 +120,190 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         }
 
         var kind = data.needMonsterBasic(monster.name_);
-        var known = (int)Math.Min(early, kind.gold);
-        var before = known == 0 ? 0 : kind.lumber * known / kind.gold;
-        if (!Spend(kind.lumber - before, kind.gold - known))
+        if (!stock.Has(kind.name) || !Invest(kind.lumber, kind.gold))
         {
             return false;
         }
 
-        early -= known;
-        sent += before;
+        fortune += wasInFight ? kind.gold : 0;
+        stock.Take(kind.name);
         return paid.Add((monster.id_, monster.name_));
     }
 
-    /// <summary>Why a report at the end of a build step can't be true; none when it may be.</summary>
-    public string? Doubt(SyncPack purse, MonsterSyncReqPack report)
+    /// <summary>For what raises his income. The price may be given back.</summary>
+    public bool Invest(int price, int addedIncome)
     {
-        var wood = report.mywoodmonsters_.Select(monster => data.getMonsterBasic(monster.name_)).ToArray();
-        var costs = data.scriptData.spriteInfo;
-        (long Gold, long Lumber) now() => InvestedIn(purse, report);
-        return new[] { purse.gold_, purse.lumber_, purse.food_, purse.foodlimit_, purse.troops_, purse.spirit_, purse.techefficiency_, purse.totalincome_ }.Min() < 0 ? "less than nothing"
-            : report.myplayermonsters_.FirstOrDefault(unit => !kinds.Contains(unit.name_)) is { } foreign ? $"a {foreign.name_} that he can't build"
-            : report.myplayermonsters_.Count(unit => data.needMonsterBasic(unit.name_).isHero) > 1 ? "two heroes"
-            : report.myplayermonsters_.Any(unit => unit.level_ > (data.needMonsterBasic(unit.name_).isHero ? data.needHeroUpgradeInfo(unit.name_).hps.Length : 1)) ? "a level that doesn't exist"
-            : Array.Exists(wood, kind => kind?.isWoodMonster != true) ? "a wood monster that doesn't exist"
-            : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > MostTechnology ? "too many lumberjacks or technologies"
-            : purse.foodlimit_ > MostFood || FoodFor(purse, report) > Math.Max(purse.foodlimit_, rules.StartFoodLimit) ? $"food for {FoodFor(purse, report)}, with a limit of {purse.foodlimit_}"
-            : Gain(purse, report) > Cut(purse, spareMS) + upgrades ? $"{purse.lumber_} lumber and {Gain(purse, report)} more than before, when {Cut(purse, 0)} were cut"
-            : purse.totalincome_ > income + BoughtWith(lumber + Cut(purse, spareMS) - purse.lumber_) ? $"an income of {purse.totalincome_}, after {income}"
-            : Excess(purse, report) > spareGold
-                ? $"{purse.gold_} gold beside an army and works for {now().Gold}, after {gold} beside {invested.Gold}"
-            : ArmyNeededFor(purse, report) > most + Tolerance ? $"what needs an army for {ArmyNeededFor(purse, report)}, after {most}"
-            : null;
-    }
-
-    /// <param name="lateMS">So long ago his build step was over. His lumberjacks have worked since, and the report doesn't tell of it.</param>
-    public void Take(SyncPack purse, MonsterSyncReqPack report, double lateMS = 0)
-    {
-        CountCut();
-        var (gain, cut) = (Gain(purse, report), Cut(purse, 0));
-        var unheard = Math.Clamp(gain - cut, 0, upgrades);
-        var begun = Math.Clamp(counted.Lumber - gain + unheard, 0, CutInMS(purse.spirit_, purse.techefficiency_) * (CutMS + lateMS));
-        early = Math.Max(0, purse.totalincome_ - income - Unpaid(report).Sum(static kind => (long)kind.gold));
-        if (!double.IsInfinity(pace))
-        {
-            var workedFor = gain - unheard + (early / incomePerLumber);
-            spareMS = Math.Clamp(spareMS + WorkedMS - (workedFor / CutInMS(purse.spirit_, purse.techefficiency_)), 0, MostSpareMS);
-        }
-
-        spareGold = Math.Min(Tolerance, spareGold - Math.Max(0, Excess(purse, report)) + ForgivenGold);
-        sent += Unpaid(report).Sum(static kind => (long)kind.lumber);
-        paid.UnionWith(report.mywoodmonsters_.Select(static monster => (monster.id_, monster.name_)));
-        (gold, lumber, income, invested) = (purse.gold_, purse.lumber_ - unheard, Math.Max(income, purse.totalincome_), InvestedIn(purse, report));
-        workshop = (purse.spirit_, purse.techefficiency_);
-        told = (purse.spirit_, purse.techefficiency_, purse.foodlimit_);
-        (upgrades, reported, counted.Lumber) = (0, Clock.Steady, begun);
-        LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent);
-    }
-
-    /// <summary>For him the battle is over, and nobody will hear what his lumberjacks have cut since. What they have only begun isn't his.</summary>
-    public void Close()
-    {
-        CountCut();
-        var cut = CutInMSNow() * CutMS;
-        LumberCut = int.CreateSaturating(lumber + invested.Lumber + sent + (long)Math.Round(Math.Floor(counted.Lumber / cut) * cut));
-    }
-
-    /// <summary>A report wasn't believed. Whatever the reason was, it must not hold for the rest of the battle.</summary>
-    public void Wait()
-    {
-        spareMS += MostSpareMS;
-        spareGold += ForgivenGold;
-    }
-
-    /// <summary>For a king's level. What it costs may be given back.</summary>
-    public bool Upgrade(int price, int addedIncome)
-    {
-        var isPaid = Spend(price, addedIncome);
-        upgrades += isPaid ? price : 0;
-        return isPaid;
-    }
-
-    /// <summary>The gold after a fight, of which others may have told too much.</summary>
-    /// <param name="killed">What he says that he earned in it.</param>
-    /// <param name="bounty">All that anybody could earn.</param>
-    public int EndFight(int told, int killed, int earned, int bounty)
-    {
-        var had = gold + Math.Clamp(killed, 0, bounty);
-        var left = Math.Clamp(told, 0, had);
-
-        // Whoever is believed himself has already paid for the lumberjacks whom he hired in the fight. His next report tells of them.
-        invested.Gold += had - left;
-        gold = Math.Clamp(left + earned, 0, int.MaxValue);
-        most = Math.Max(most, gold + invested.Gold);
-        paidAt = Clock.Steady;
-        return (int)gold;
-    }
-
-    private bool Spend(int price, int addedIncome)
-    {
-        if (lumber + CutByNow() < price)
+        if (MostLumber < price)
         {
             return false;
         }
 
-        lumber -= price;
-        sent += price;
+        spentLumber += price;
         income += addedIncome;
-        spareGold += Clock.Steady - paidAt < OnTheWay ? addedIncome : 0;
         return true;
     }
 
-    /// <summary>
-    /// Income is bought with lumber only. What for doesn't matter: a wood monster may have missed its fight together with its player.
-    /// </summary>
-    private long BoughtWith(long spent) => (long)Math.Ceiling(Math.Max(0, spent) * incomePerLumber);
-
-    /// <summary>How much more lumber he tells of than he had at his last report, spent or not.</summary>
-    private long Gain(SyncPack purse, MonsterSyncReqPack report) =>
-        purse.lumber_ + InvestedIn(purse, report).Lumber + Unpaid(report).Sum(static kind => (long)kind.lumber) - lumber - invested.Lumber;
-
-    /// <summary>How much more gold he tells of than he had and has earned, spent or not.</summary>
-    private long Excess(SyncPack purse, MonsterSyncReqPack report) =>
-        purse.gold_ + InvestedIn(purse, report).Gold - gold - invested.Gold - Math.Max(0, purse.totalincome_ - income);
-
-    /// <summary>The wood monsters whose order hasn't come.</summary>
-    private IEnumerable<MonsterBasic> Unpaid(MonsterSyncReqPack report) =>
-        report.mywoodmonsters_.Where(monster => !paid.Contains((monster.id_, monster.name_))).Select(monster => data.needMonsterBasic(monster.name_));
-
-    /// <summary>What his lumberjacks can have cut since his last report, had all of them and his technologies been there all the time.</summary>
-    private long Cut(SyncPack purse, double moreMS) => (long)(CutInMS(purse.spirit_, purse.techefficiency_) * (WorkedMS + moreMS));
-
-    /// <summary>The same while he plays on, with all the new lumberjacks and technologies that he tells of and had the gold for.</summary>
-    private long CutByNow()
+    /// <summary>Why he can't have what he reports at the end of a build step; none when he can.</summary>
+    /// <param name="lost">What sales have cost him.</param>
+    public string? Doubt(MonsterSyncReqPack report, long lost)
     {
-        var (lumberjacks, technology, _) = Buy(workshop.Lumberjacks, workshop.Technology, gold + Tolerance);
-        return (long)(CutInMS(lumberjacks, technology) * (WorkedMS + Math.Min(spareMS, MostAheadMS)));
+        var purse = report.syncinfo_ ?? ToPack(0);
+        var army = report.myplayermonsters_;
+        var (gold, lumber) = PriceOf(purse);
+        var food = FoodFor(army, Math.Max(hired, (int)purse.spirit_));
+        return army.FirstOrDefault(unit => !kinds.Contains(unit.name_)) is { } foreign ? $"a {foreign.name_} that he can't build"
+            : army.Count(unit => data.needMonsterBasic(unit.name_).isHero) > 1 ? "two heroes"
+            : army.Any(unit => unit.level_ > (data.needMonsterBasic(unit.name_).isHero ? data.needHeroUpgradeInfo(unit.name_).hps.Length : 1)) ? "a level that doesn't exist"
+            : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > MostTechnology || purse.foodlimit_ > costs.maxFoodsOf(ruleID) ? "more lumberjacks, technologies or food than there are"
+            : food > Math.Max(foodLimit, purse.foodlimit_) ? $"food for {food}, with a limit of {Math.Max(foodLimit, purse.foodlimit_)}"
+            : lumber > Math.Max(0, MostLumber) ? $"works for {lumber} lumber, with {LumberLeft()}"
+            : GoldBeside(army, lost) - gold < -Tolerance ? $"an army for {WorthOf(army)} and works for {gold}, with {fortune - lost} gold"
+            : ArmyNeededFor(purse, army) > most + Tolerance ? $"what needs an army for {ArmyNeededFor(purse, army)}, after {most}"
+            : null;
     }
 
-    /// <summary>Whoever joins the lumberjacks, or teaches them, changes nothing of what they have cut before.</summary>
-    private void CountCut()
+    /// <summary>He has what he reports, also where no order has told of it.</summary>
+    /// <param name="lost">What sales have cost him.</param>
+    public void Take(MonsterSyncReqPack report, long lost)
     {
-        var more = CutInMSNow() * (Clock.Steady - counted.Until).TotalMilliseconds * (double.IsInfinity(pace) ? 1 : pace);
-        counted = (counted.Lumber + more, Clock.Steady);
-    }
-
-    /// <summary>With those whom he has hired and taught since his last report.</summary>
-    private double CutInMSNow()
-    {
-        var (lumberjacks, technology, _) = Buy(workshop.Lumberjacks, workshop.Technology, gold);
-        return CutInMS(lumberjacks, technology);
-    }
-
-    /// <summary>The lumberjacks and technologies that he has told of, as far as the gold goes.</summary>
-    private (int Lumberjacks, int Technology, long Left) Buy(int lumberjacks, int technology, long left)
-    {
-        var costs = data.scriptData.spriteInfo;
-        for (; lumberjacks < told.Lumberjacks && left >= costs.buildGold && most >= costs.buildSpriteNeedTroop; lumberjacks++)
+        fortune -= lost;
+        if (report.syncinfo_ is { } purse)
         {
-            left -= costs.buildGold;
+            var (gold, lumber) = PriceOf(purse);
+            (fortune, spentLumber) = (fortune - gold, spentLumber + lumber);
+            Note(lumberjacks, purse.spirit_);
+            Note(technologies, purse.techefficiency_);
+            (hired, learned, foodLimit) = (Math.Max(hired, purse.spirit_), Math.Max(learned, purse.techefficiency_), Math.Max(foodLimit, purse.foodlimit_));
+
+            // That he has less he knows best: without a referee slaves are paid as if all of them lived.
+            fortune -= Math.Max(0, GoldBeside(report.myplayermonsters_, 0) - Math.Max(0, purse.gold_));
         }
 
-        for (; technology < Math.Min(told.Technology, costs.upTechNeedGold.Length) && left >= costs.upTechNeedGold[technology] && most >= costs.upTechNeedTroop[technology]; technology++)
+        // Those for whom his wood isn't enough wait at his client, and he tells of them again.
+        report.mywoodmonsters_ = new(report.mywoodmonsters_.Where(monster => Pay(monster, wasInFight: false)));
+        Forget();
+    }
+
+    public void EndFight(int killed, int earned)
+    {
+        // Whom he has hired in the fight he has paid with its gold.
+        Earn(killed);
+        Buy();
+        Forget();
+        Earn(earned);
+    }
+
+    public SyncPack ToPack(long player) => new()
+    {
+        playerid_ = player,
+        gold_ = Gold,
+        lumber_ = Lumber,
+        food_ = FoodFor(Army, hired),
+        foodlimit_ = foodLimit,
+        troops_ = Troops,
+        techefficiency_ = learned,
+        totalincome_ = Income,
+        spirit_ = hired,
+        bonuspercent_ = 100,
+    };
+
+    /// <summary>What somebody who has fought has cost more than his sale brings: half of it, unless a skill knows better.</summary>
+    public long LossBySale(PlayerMonsterPack unit)
+    {
+        var worth = WorthOf([unit]);
+        var skills = data.needMonsterBasic(unit.name_).skillNames ?? [];
+        return worth - (worth * skills.Select(data.skillDic.GetValueOrDefault).OfType<Seafood>().Select(static skill => (int)skill.percent).DefaultIfEmpty(50).First() / 100);
+    }
+
+    private void Earn(int gold)
+    {
+        fortune += gold;
+        most = Math.Max(most, fortune);
+    }
+
+    private bool Tell(List<double> works, int count, int limit)
+    {
+        if (count > limit)
         {
-            left -= costs.upTechNeedGold[technology];
+            return false;
         }
 
-        return (lumberjacks, technology, left);
+        Note(works, count);
+        Buy();
+        return true;
     }
 
-    private double WorkedMS => double.IsInfinity(pace) ? MostWorkMS : (Clock.Steady - reported).TotalMilliseconds * pace;
+    private void Note(List<double> works, int count) => works.AddRange(Enumerable.Repeat(Now, Math.Max(0, count - works.Count)));
 
-    /// <summary>Nobody has less than the one lumberjack with whom everybody begins.</summary>
-    private double CutInMS(int lumberjacks, int technology)
+    /// <summary>What he has told of, as far as gold and wood go.</summary>
+    private void Buy()
     {
-        var costs = data.scriptData.spriteInfo;
-        return Math.Max(1, lumberjacks) * (costs.cutLumber + (costs.upTechAddLumber * technology)) / CutMS;
+        while (hired < lumberjacks.Count && most >= costs.buildSpriteNeedTroop && Spend(costs.buildGold, 0))
+        {
+            hired++;
+        }
+
+        while (learned < technologies.Count && most >= costs.upTechNeedTroop[learned] && Spend(costs.upTechNeedGold[learned], costs.upTechNeedLumber[learned]))
+        {
+            learned++;
+        }
+
+        while (foodLimit + costs.upFoodAddFood <= foodWanted && Spend(costs.upFoodNeedGold, costs.upFoodNeedLumber))
+        {
+            foodLimit += costs.upFoodAddFood;
+        }
     }
 
-    /// <summary>Clients cut at the end of a frame.</summary>
-    private double CutMS => Math.Ceiling((double)data.scriptData.spriteInfo.cutLumberIntervalMS / ComputeContext.FIX_UPDATE_TIME) * 1000 / FrameManager.kFixedFrameCount;
-
-    private (long Gold, long Lumber) InvestedIn(SyncPack purse, MonsterSyncReqPack report)
+    private bool Spend(int gold, int lumber)
     {
-        var costs = data.scriptData.spriteInfo;
-        var meals = Math.Max(0, purse.foodlimit_ - rules.StartFoodLimit) / costs.upFoodAddFood;
+        if (Gold < gold || MostLumber < lumber)
+        {
+            return false;
+        }
+
+        (fortune, spentLumber) = (fortune - gold, spentLumber + lumber);
+        return true;
+    }
+
+    /// <summary>What he would still have to pay for his lumberjacks, technologies and food.</summary>
+    private (long Gold, long Lumber) PriceOf(SyncPack purse)
+    {
+        var meals = Math.Max(0, purse.foodlimit_ - foodLimit) / costs.upFoodAddFood;
+        long sum(ProtectedInt[] prices) => prices.Take(purse.techefficiency_).Skip(learned).Sum(static price => (long)price);
         return (
-            WorthOf(report.myplayermonsters_) + ((long)purse.spirit_ * costs.buildGold) + ((long)meals * costs.upFoodNeedGold) + costs.upTechNeedGold.Take(purse.techefficiency_).Sum(static price => price),
-            ((long)meals * costs.upFoodNeedLumber) + costs.upTechNeedLumber.Take(purse.techefficiency_).Sum(static price => price));
+            ((long)Math.Max(0, purse.spirit_ - hired) * costs.buildGold) + ((long)meals * costs.upFoodNeedGold) + sum(costs.upTechNeedGold),
+            ((long)meals * costs.upFoodNeedLumber) + sum(costs.upTechNeedLumber));
+    }
+
+    private long GoldBeside(IEnumerable<PlayerMonsterPack> army, long lost) => fortune - lost - WorthOf(army);
+
+    /// <summary>All that he can have, however late he was heard.</summary>
+    private long MostLumber => LumberLeft(LongestWayMS / CutMS);
+
+    private long LumberLeft(double earlier = 0) => rules.StartLumber + (long)Cut(earlier) - spentLumber;
+
+    /// <summary>What his lumberjacks have cut in the whole battle, with what they have begun.</summary>
+    /// <param name="earlier">So much sooner than he has told of them they may have been there.</param>
+    private double Cut(double earlier = 0)
+    {
+        var now = Now;
+        double since(double told) => now - Math.Max(0, told - earlier);
+        return lumberjacks.Take(hired).Sum(worker =>
+            (costs.cutLumber * since(worker)) + (costs.upTechAddLumber * technologies.Take(learned).Sum(technology => since(Math.Max(worker, technology)))));
     }
 
     /// <summary>What was paid for it.</summary>
-    public long WorthOf(IEnumerable<PlayerMonsterPack> army) => army.Sum(unit =>
+    private long WorthOf(IEnumerable<PlayerMonsterPack> army) => army.Sum(unit =>
     {
         var kind = data.needMonsterBasic(unit.name_);
         return kind.isHero ? (long)kind.gold + data.needHeroUpgradeInfo(kind.name).golds.Take(unit.level_).Skip(1).Sum() : kind.destroyGold;
     });
 
-    /// <summary>What army and lumberjacks eat.</summary>
-    private int FoodFor(SyncPack purse, MonsterSyncReqPack report) =>
-        report.myplayermonsters_.Sum(unit => data.needMonsterBasic(unit.name_).destroyFood) + (purse.spirit_ * data.scriptData.spriteInfo.food);
+    private int FoodFor(IEnumerable<PlayerMonsterPack> army, int lumberjacks) =>
+        army.Sum(unit => data.needMonsterBasic(unit.name_).destroyFood) + (lumberjacks * costs.food);
 
     /// <summary>Whoever buys technologies, lumberjacks or a hero's levels has to have built for so much before.</summary>
-    private int ArmyNeededFor(SyncPack purse, MonsterSyncReqPack report)
-    {
-        var costs = data.scriptData.spriteInfo;
-        return report.myplayermonsters_.Where(unit => data.needMonsterBasic(unit.name_).isHero).SelectMany(hero => data.needHeroUpgradeInfo(hero.name_).troops.Take(hero.level_).Skip(1))
+    private int ArmyNeededFor(SyncPack purse, IEnumerable<PlayerMonsterPack> army) =>
+        army.Where(unit => data.needMonsterBasic(unit.name_).isHero).SelectMany(hero => data.needHeroUpgradeInfo(hero.name_).troops.Take(hero.level_).Skip(1))
             .Concat(costs.upTechNeedTroop.Take(purse.techefficiency_).Select(static troops => (int)troops)).Append(purse.spirit_ > 1 ? costs.buildSpriteNeedTroop : 0).Max();
-    }
 }

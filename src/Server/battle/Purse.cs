@@ -1,7 +1,7 @@
 namespace Ostrel.Server;
 
 /// <summary>What a computer player has and earns, at the prices that everybody pays.</summary>
-internal sealed class Purse(ScriptDataManager data, Economy.BattleRules rules, int ruleID)
+internal sealed class Purse(ScriptDataManager data, Economy.BattleRules rules, int ruleID) : IPurse
 {
     private const int Second = 1000;
 
@@ -12,7 +12,6 @@ internal sealed class Purse(ScriptDataManager data, Economy.BattleRules rules, i
 
     public int Lumber { get; private set; } = rules.StartLumber;
 
-    /// <summary>With what everybody begins with.</summary>
     public int LumberCut { get; private set; } = rules.StartLumber;
 
     public int Food { get; private set; } = 1;
@@ -21,7 +20,6 @@ internal sealed class Purse(ScriptDataManager data, Economy.BattleRules rules, i
 
     public int FreeFood => FoodLimit - Food;
 
-    /// <summary>The gold that went into fighters.</summary>
     public int Troops { get; private set; }
 
     public int Technology { get; private set; }
@@ -111,6 +109,8 @@ internal sealed class Purse(ScriptDataManager data, Economy.BattleRules rules, i
     }
 
     public void Earn(int gold) => Gold += gold;
+
+    public void EndFight(int killed, int earned) => Earn(killed + earned);
 
     public SyncPack ToPack(long player) => new()
     {

@@ -81,8 +81,18 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>His client is not the one with which he began, and has missed a part of the battle.</summary>
     public bool HasReturned { get; set; }
 
-    /// <summary>What his client may claim. Nobody has to believe the computer.</summary>
-    public Ledger Ledger { get => field ?? throw new InvalidOperationException($"Seat {Position} is played by the computer."); init; }
+    /// <summary>What he owns: a player's ledger, or the computer's purse.</summary>
+    public IPurse Purse { get => field ?? throw new InvalidOperationException($"Nobody plays at seat {Position}."); set; }
+
+    public Ledger Ledger
+    {
+        get => Purse as Ledger ?? throw new InvalidOperationException($"Seat {Position} is played by the computer.");
+        init
+        {
+            Purse = value;
+            value.Army = Ordered.Values;
+        }
+    }
 
     /// <summary>His heroes with what they wear.</summary>
     public IReadOnlyCollection<HeroEquipmentPack> Heroes { get; init; } = [];
@@ -110,9 +120,6 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
 
     /// <summary>Those among them, by id, who have fought, or were upgraded from such a one: a sale brings half of what they have cost.</summary>
     public HashSet<int> Veterans { get; } = [];
-
-    /// <summary>What sales in the running build step have cost him.</summary>
-    public long SaleLoss { get; set; }
 
     /// <summary>The wood monsters that he has ordered and paid for, and that have been in no fight, with the moment of the order.</summary>
     public List<(WoodMonsterPack Creep, RoundInfoPack Round)> Sent { get; } = [];
@@ -146,10 +153,11 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>The tags of all upgrades that he has ordered.</summary>
     public HashSet<long> KingOrders { get; } = [];
 
-    public SyncPack Resources { get; set; } = new();
+    /// <summary>How many he has killed in the battle, and what they have brought him in the last fight.</summary>
+    public (int Count, int Gold) Kills { get; set; }
 
-    /// <summary>All the lumber of his battle, as its result tells it. The ledger knows a player's, the computer says its own.</summary>
-    public int LumberCut { get => Level == null ? Ledger.LumberCut : field; set; }
+    /// <summary>The income of which his client knows. It adds what a king's level brings when it hears of that.</summary>
+    public int KnownIncome { get; set; }
 
     /// <summary>The latest round in which creeps got through his lane.</summary>
     public int LastLeak { get; set; }
@@ -160,7 +168,7 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>Counts a round by his army against the one that it asks for. Creeps that got through cost him half of it.</summary>
     public void Rate(int round, int askedTroops)
     {
-        var worth = Ostrel.Player.armyExploit(askedTroops, Resources.troops_, round);
+        var worth = Ostrel.Player.armyExploit(askedTroops, Purse.Troops, round);
         deeds += LastLeak == round ? worth / 2 : worth;
         Merits = deeds / Math.Max(1, round);
     }

@@ -34,9 +34,9 @@ public sealed partial class BattleTableTests
     }
 
     [Theory]
-    [InlineData(10, 10)]
-    [InlineData(50, 0)]
-    public void Lumberjacks_bring_no_more_than_there_was_time_for(int cut, int believed)
+    [InlineData(10)]
+    [InlineData(50)]
+    public void Lumberjacks_bring_no_more_than_there_was_time_for(int told)
     {
         var strict = Directory.CreateTempSubdirectory("ostrel").FullName;
         using (var host = ServerHost.Start(strict, new IPEndPoint(IPAddress.Loopback, 0), null, pace: 1))
@@ -46,10 +46,10 @@ public sealed partial class BattleTableTests
             meet(ann, bob);
             begin(ann, bob);
             var start = bob.start.table.players_.Single(player => player.playerid_ == bob.id).lumber_;
-            (bob.lumberjacks, bob.lumber) = (1, start + cut);
+            (bob.lumberjacks, bob.lumber) = (1, start + told);
             bob.finishBuild();
             ann.finishBuild();
-            Assert.Equal(start + believed, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_.Single(purse => purse.playerid_ == bob.id).lumber_);
+            Assert.Equal(start, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_.Single(purse => purse.playerid_ == bob.id).lumber_);
         }
 
         Directory.Delete(strict, recursive: true);
@@ -68,6 +68,24 @@ public sealed partial class BattleTableTests
 
         // Whoever hears no answer asks again.
         Assert.Equal(0, bob.ask(send(1)).getErrorCode());
+    }
+
+    [Theory]
+    [InlineData("7_gongjianshou", 0, 2)]
+    [InlineData("7_shishigui", 400, 0)] // from the second round on
+    public void Nobody_sends_creeps_before_their_round(string kind, int answer, int walking)
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        WoodMonsterPack creep(int number) => new() { id_ = bob.unit(7, number).id_, name_ = kind };
+        Assert.Equal(answer, bob.ask(new SendWoodMonster(creep(1), new RoundInfoPack { curround_ = 1 }, 0, 0, 0)).getErrorCode());
+
+        bob.sent = [creep(2)];
+        bob.finishBuild();
+        ann.finishBuild();
+        Assert.Equal(walking, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_?.Count ?? 0);
     }
 
     [Theory]
@@ -107,6 +125,38 @@ public sealed partial class BattleTableTests
 
         ann.finishBuild();
         Assert.Equal(start, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_.Single(purse => purse.playerid_ == bob.id).gold_);
+    }
+
+    /// <summary>Whoever got it all back would have a new army for each wave.</summary>
+    [Theory]
+    [InlineData(50)]
+    [InlineData(100)]
+    public void Who_has_fought_sells_for_half_of_his_price(int toldPercent)
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var data = new ScriptDataManager();
+        var kind = bob.start.fighters.Select(data.needMonsterBasic).Where(static kind => kind.gold <= 100).MaxBy(static kind => (int)kind.gold).Found();
+        var army = Enumerable.Range(1, Economy.Load().Battle.StartGold / kind.gold).Select(number => bob.unit(7, number)).ToArray();
+        Array.ForEach(army, unit => unit.name_ = kind.name);
+        var worth = army.Length * kind.gold;
+        (bob.gold, bob.lumberjacks) = (Economy.Load().Battle.StartGold - worth, 1);
+        bob.finishBuild(army);
+        ann.finishBuild();
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+        bob.hear<FinishBuild.Notice>(FinishBuild.ID);
+        ann.endFight();
+        bob.endFight();
+        int own(IEnumerable<SyncPack> purses) => purses.Single(purse => purse.playerid_ == bob.id).gold_;
+        ann.hear<EndRound.Notice>(EndRound.ID);
+        var before = own(bob.hear<EndRound.Notice>(EndRound.ID).resources);
+
+        bob.gold = before + (worth * toldPercent / 100);
+        bob.finishBuild();
+        ann.finishBuild();
+        Assert.Equal(before + (army.Length * (kind.gold / 2)), own(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_));
     }
 
     /// <summary>They count for medals and achievements.</summary>
@@ -199,6 +249,41 @@ public sealed partial class BattleTableTests
         bob.finishBuild(one, other);
         ann.finishBuild();
         Assert.Equal(seen, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_?.Count ?? 0);
+    }
+
+    /// <summary>The others would go on showing the cheap one.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void Nobody_fights_with_another_one_than_he_has_told_of(int other, int seen)
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var unit = bob.unit(7, 1);
+        Assert.Equal(0, bob.ask(new BuildFighter(unit, new RoundInfoPack { curround_ = 1, step_ = (byte)RoundStep.Building }, 0, 0, 0)).getErrorCode());
+        unit.name_ = bob.start.fighters.Where(name => name != unit.name_).Prepend(unit.name_).ElementAt(other);
+        bob.finishBuild(unit);
+        ann.finishBuild();
+        Assert.Equal(seen, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_?.Count ?? 0);
+    }
+
+    [Fact]
+    public void No_creep_walks_as_another_one_than_was_sent()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        WoodMonsterPack creep(string kind) => new() { id_ = bob.unit(7, 1).id_, name_ = kind };
+        SendWoodMonster order(string kind) => new(creep(kind), new RoundInfoPack { curround_ = 1 }, 0, 0, 0);
+        Assert.Equal([0, 400], [bob.ask(order("7_minbing")).getErrorCode(), bob.ask(order("7_gongjianshou")).getErrorCode()]);
+
+        bob.sent = [creep("7_gongjianshou")];
+        bob.finishBuild();
+        ann.finishBuild();
+        Assert.Equal("7_minbing", ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_.Single().name_);
     }
 
     /// <summary>Clients count his time themselves, and may still offer him.</summary>

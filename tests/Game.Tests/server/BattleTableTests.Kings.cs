@@ -1,3 +1,4 @@
+using Ostrel.Server;
 using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Game.Tests;
@@ -128,7 +129,7 @@ public sealed partial class BattleTableTests
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        saveForKing(ann, bob, 206);
+        saveForKing(ann, bob, hasMuch: true);
         if (wasInFight)
         {
             bob.finishBuild();
@@ -152,12 +153,19 @@ public sealed partial class BattleTableTests
     }
 
     /// <summary>The first player has the wood for it in the second round.</summary>
-    private static void saveForKing(Fighter one, Fighter other, int lumber = 106)
+    /// <param name="hasMuch">Health costs twice as much as strength.</param>
+    private static void saveForKing(Fighter one, Fighter other, bool hasMuch = false)
     {
         meet(one, other);
         begin(one, other);
-        (one.lumberjacks, one.lumber) = ((byte)(lumber / 100), lumber);
+        one.gold = Economy.Load().Battle.StartGold;
         playRound(one, other);
+        if (hasMuch)
+        {
+            one.lumberjacks = 7;
+            playRound(one, other);
+            Clock.Ahead += TimeSpan.FromSeconds(32);
+        }
     }
 
     private static void upgradeKing(Fighter player, KingMananger.UPKingType type = KingMananger.UPKingType.UpAttack)

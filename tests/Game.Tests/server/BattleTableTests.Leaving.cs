@@ -202,6 +202,32 @@ public sealed partial class BattleTableTests
         Assert.Equal((byte)CommandLayer.RoundStep.Battle, FinishBuild.Answer.read(bob.finishBuild()).round.step_);
     }
 
+    /// <summary>Bob looks for a battle, and doesn't come to the table, or goes at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_waits_long_for_somebody_who_was_hardly_there(bool comes)
+    {
+        using var ann = new Fighter(host, "ann");
+        var bob = new Fighter(host, "bob");
+        ann.match();
+        bob.match();
+        ann.join();
+        if (comes)
+        {
+            bob.join();
+        }
+
+        bob.Dispose();
+        Clock.Ahead = TimeSpan.FromSeconds(25);
+        ann.begin();
+
+        // The table looks four times a second who is here.
+        Thread.Sleep(1000);
+        Clock.Ahead += TimeSpan.FromSeconds(65);
+        Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).players.Single(player => player.playerid_ == ann.id).win_);
+    }
+
     /// <summary>A client says it again until it is heard, and may be in its battle by then.</summary>
     [Fact]
     public void Who_plays_stays_though_word_that_he_left_a_room_comes_late()
@@ -236,7 +262,7 @@ public sealed partial class BattleTableTests
     public void Who_leaves_takes_no_medal_with_him() => fightInPairs((all, _) =>
     {
         var leaver = all[0];
-        (leaver.lumberjacks, all[1].lumberjacks) = (2, 1);
+        (leaver.lumberjacks, all[1].lumberjacks) = (3, 2);
         Array.ForEach(all, static player => player.finishBuild());
         Array.ForEach(all, static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
         Assert.Equal(0, leaver.ask(new ExitTable()).getErrorCode());
@@ -305,7 +331,7 @@ public sealed partial class BattleTableTests
         meet(ann, bob);
         begin(ann, bob);
         PlayerMonsterPack[] army = [bob.unit(7, 1), bob.unit(7, 2)];
-        bob.gold = 300 - new ScriptDataManager().needMonsterBasic(army[0].name_).gold;
+        (ann.gold, bob.gold) = (300, 300 - new ScriptDataManager().needMonsterBasic(army[0].name_).gold);
         ann.finishBuild();
         bob.finishBuild(army[0]);
         Array.ForEach([ann, bob], static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));

@@ -507,8 +507,9 @@ public sealed partial class BattleTableTests : IDisposable
         using var bob = new Fighter(host, "bob");
         meet(ann, bob);
         begin(ann, bob);
-        (bob.lumberjacks, bob.lumber, bob.foodLimit) = (5, 150, 15);
+        bob.lumberjacks = 5;
         endBuilding([ann, bob]);
+        Clock.Ahead += TimeSpan.FromSeconds(20);
 
         // A technology asks for an army, or what could buy one.
         var earned = new SyncPack { playerid_ = bob.id, gold_ = 900, killmonstergold_ = 900, spirit_ = 5, foodlimit_ = 15 };

@@ -56,7 +56,7 @@ public sealed class ComputerPlayersTests : IDisposable
         battle.build(0);
         battle.endFight(new SyncPack { playerid_ = battle.seats[1].PlayerID, killmonstercount_ = Kills });
         battle.build(0);
-        Assert.Equal(Kills, battle.seats[1].Resources.killmonstercount_);
+        Assert.Equal(Kills, battle.seats[1].Kills.Count);
     }
 
     [Fact]
@@ -64,8 +64,12 @@ public sealed class ComputerPlayersTests : IDisposable
     {
         Clock.Ahead = TimeSpan.FromSeconds(20);
         battle.table.Tick();
-        var answer = battle.table.Sync(battle.seats[0], new SyncMonsters(battle.table.RoundNow(), new MonsterSyncReqPack()));
-        Assert.NotEmpty(answer.Found().changes.newplayermonsters_);
+        var shown = battle.table.Sync(battle.seats[0], new SyncMonsters(battle.table.RoundNow(), new MonsterSyncReqPack())).Found().changes;
+        Assert.NotEmpty(shown.newplayermonsters_);
+
+        // And that they have paid for it.
+        var worth = shown.newplayermonsters_.Sum(unit => battle.data.needMonsterBasic(unit.name_).destroyGold);
+        Assert.InRange(shown.syncinfolist_.Single(purse => purse.playerid_ == battle.seats[1].PlayerID).gold_, 0, Economy.Load().Battle.StartGold - worth);
     }
 
     /// <summary>What they have left over would flood the next round with creeps.</summary>
@@ -105,7 +109,7 @@ public sealed class ComputerPlayersTests : IDisposable
     /// <summary>Some computers have hardly any lumberjacks: tries battles until one has lumber for so many levels of health in that round's fight.</summary>
     private void fightWithLumberFor(int levels, int round)
     {
-        while (battle.seats[1].Resources.lumber_ < levels * battle.table.PriceOf(KingMananger.UPKingType.UpHP).Lumber)
+        while (battle.seats[1].Purse.Lumber < levels * battle.table.PriceOf(KingMananger.UPKingType.UpHP).Lumber)
         {
             battle.Dispose();
             battle = new(opponent: OstrelDef.DifficultyLevel.Normal);

@@ -27,7 +27,7 @@ public sealed class FailingRefereeTests
 
         Assert.Equal((null, 2), (battle.table.Winner, battle.table.Round));
         Assert.InRange(battle.table.KingOf(KingPos.East).HitPoints, health, int.MaxValue);
-        Assert.All(battle.seats, seat => Assert.Equal(creeps.number * creep.gold, seat.Resources.killmonstergold_));
+        Assert.All(battle.seats, seat => Assert.Equal(creeps.number * creep.gold, seat.Kills.Gold));
     }
 
     /// <summary>He works on a thread of his own: whatever it lets through ends the server.</summary>

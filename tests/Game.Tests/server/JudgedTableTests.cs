@@ -18,6 +18,34 @@ public sealed class JudgedTableTests
         Assert.Equal((2, 900), (battle.table.Round, battle.table.KingOf(KingPos.East).HitPoints));
     }
 
+    /// <summary>He would have two reports in each round.</summary>
+    [Fact]
+    public void Nobody_ends_a_build_step_in_the_midst_of_a_fight()
+    {
+        using TableOfTwo battle = new(static (_, _) => { });
+        battle.build(0, "1_xueren");
+        battle.build(1);
+        battle.build(0);
+
+        Assert.False(battle.seats[0].HasReported);
+        Assert.Single(battle.seats[0].Army.myplayermonsters_);
+    }
+
+    /// <summary>If nobody believes his report the fighter is back, and each client sees another fight.</summary>
+    [Fact]
+    public void No_creep_has_the_number_of_a_fighter_who_was_sold()
+    {
+        using TableOfTwo battle = new(static (_, answer) => answer(new FightResult(0, KingPos.Unk, 0, [new(1, 0, 0, 0), new(7, 0, 0, 0)], [], [new(0, 1000, 1000)])));
+        battle.build(0, "1_xueren");
+        battle.build(1);
+        battle.endFight();
+        var (seat, number) = (battle.seats[0], battle.seats[0].Army.myplayermonsters_.Single().id_);
+        RoundInfoPack now = new() { curround_ = 2, step_ = (byte)battle.table.Step };
+        battle.table.Sell(seat, new SellFighter(number, now, 0, 0, 0));
+
+        Assert.Throws<Refusal>(() => battle.table.SendWoodMonster(seat, new SendWoodMonster(new WoodMonsterPack { id_ = number, name_ = "7_minbing" }, now, 0, 0, 0)));
+    }
+
     /// <summary>Whoever sees his king fall may leave before the referee has said so.</summary>
     [Fact]
     public void A_battle_that_is_over_stays_as_it_ended()

@@ -25,11 +25,13 @@ public sealed class MeritTests
         using TestBattle game = new();
         game.table.ruleID = Table.Rule2V2;
         using TableOfTwo battle = new();
+        var troops = battle.data.levelInfoDic[FirstRated].troops;
+        var kind = battle.data.monsterBasicDic.Values.First(kind => kind is { isWoodMonster: false, isHero: false } && kind.destroyGold > 0 && troops % kind.destroyGold == 0);
+        battle.seats[0].Ledger.Army = [.. Enumerable.Repeat(new PlayerMonsterPack { name_ = kind.name }, troops / kind.destroyGold)];
         while (battle.table.Round <= FirstRated)
         {
             battle.build(0);
             battle.build(1);
-            battle.seats[0].Resources.troops_ = battle.data.levelInfoDic[battle.table.Round].troops;
             battle.endFight();
         }
 

@@ -36,6 +36,6 @@ public sealed class SlavePayTests
         battle.build(0, slave.slaveholderName, slave.slaveName, slave.slaveName);
         battle.build(1, slave.slaveName, slave.slaveName, slave.slaveName);
         battle.endFight();
-        return (battle.seats[0].Resources.gold_ - battle.seats[1].Resources.gold_, slave);
+        return (battle.seats[0].Ledger.Gold - battle.seats[1].Ledger.Gold, slave);
     }
 }
