@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Threading.Tasks;
 
 namespace Ostrel.Play;
@@ -34,6 +35,11 @@ public static class Program
                 throw new InvalidDataException($"{Texts.Get("app.damaged")} ({file})");
             }
 
+            // Who ends the game from its console, or his whole session, leaves as by the window's own button: his rounds against the computer count.
+            Action<PosixSignalContext> close = signal => signal.Cancel = window.Closing = options.Picture == null;
+            using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, close);
+            using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, close);
+            using var hangup = PosixSignalRegistration.Create(PosixSignal.SIGHUP, close);
             Frame.Interface += static () => Screen.FullScreen ^= Input.WentDown(Key.F11);
             if (options.Profile)
             {

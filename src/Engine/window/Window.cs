@@ -253,6 +253,13 @@ public sealed unsafe partial class Window : IDisposable
 
     private void Show()
     {
+        // Also while nobody sees it: a game in the background must not keep the screen awake for ever.
+        if (Screen.StaysAwake != awake && !Hidden)
+        {
+            awake = Screen.StaysAwake;
+            _ = awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+        }
+
         if (!draws)
         {
             return;
@@ -273,12 +280,6 @@ public sealed unsafe partial class Window : IDisposable
         if (Screen.FullScreen != fullScreen)
         {
             SDL_SetWindowFullscreen(window, fullScreen = Screen.FullScreen);
-        }
-
-        if (Screen.StaysAwake != awake)
-        {
-            awake = Screen.StaysAwake;
-            _ = awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
         }
 
         if (changed)
