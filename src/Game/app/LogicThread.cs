@@ -187,8 +187,7 @@ public sealed class LogicThread
     internal struct FramePace(int firstRate)
     {
         private int previousRate = firstRate, rate = firstRate, frame;
-        private float target;
-        private double elapsed, frameBase;
+        private double target, elapsed, frameBase;
 
         public void begin(int newRate, bool wasHeld, int missedSeconds = 0)
         {
@@ -209,7 +208,7 @@ public sealed class LogicThread
         public double waitAfter(double spentMS)
         {
             frame++;
-            target = frame * 1000f / rate;
+            target = frame * 1000.0 / rate;
             return -lagAfter(spentMS);
         }
 

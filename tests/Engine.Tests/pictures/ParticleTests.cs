@@ -34,6 +34,15 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
+    public void AFireBurnsAsBeforeWhenTheMachineHasSlept()
+    {
+        Frame.Step(3600);
+        var records = new Particle[100];
+        Assert.InRange(system.Read(records), 9, 11);
+        Assert.True(records.Max(static particle => particle.Position.Length()) > 1);
+    }
+
+    [Fact]
     public void EmittingWakesASystemWhateverItsSettings()
     {
         (system.Emits, system.Duration, system.Looping, system.Most) = (false, 0.1f, false, 5);

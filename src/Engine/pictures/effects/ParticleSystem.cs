@@ -6,6 +6,9 @@ namespace Ostrel.Engine;
 /// </summary>
 public sealed partial class ParticleSystem : Component
 {
+    /// <summary>In seconds, of what each frame lets pass.</summary>
+    private const float LongestStep = 0.1f, LongestHalt = 3;
+
     private static readonly List<ParticleSystem> working = new();
 
     /// <summary>Length of a turn in seconds.</summary>
@@ -67,9 +70,10 @@ public sealed partial class ParticleSystem : Component
     {
         for (var i = working.Count - 1; i >= 0; i--)
         {
-            if (working[i].Playing)
+            // What comes within one step stands in one place: after the machine has slept, a whole night's fire would flare up there.
+            for (var left = Math.Min(Frame.Delta, LongestHalt); left > 0 && working[i].Playing; left -= LongestStep)
             {
-                working[i].Advance(Frame.Delta);
+                working[i].Advance(Math.Min(left, LongestStep));
             }
         }
     };

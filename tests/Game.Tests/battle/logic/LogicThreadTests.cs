@@ -61,6 +61,20 @@ public sealed class LogicThreadTests
     }
 
     [Fact]
+    public void Frames_come_evenly_after_a_week_without_an_end()
+    {
+        var pace = new LogicThread.FramePace(32);
+        for (var frame = 0; frame < 7 * 86400 * 32; frame++)
+        {
+            pace.begin(32, false);
+            pace.end(pace.waitAfter(0), false);
+        }
+
+        pace.begin(32, false);
+        Assert.Equal(31.25, pace.waitAfter(0), 0.01);
+    }
+
+    [Fact]
     public void A_frame_that_throws_costs_only_itself()
     {
         Faults.Expect("LogicThread: test");
