@@ -25,6 +25,7 @@ public sealed class BattleScreenTests : IDisposable
         UI_PrefabMgr.showWnd(WND.BATTLE);
         hud = UI_PrefabMgr.isBattle().Found();
         hud.ProphesyResultReady = true;
+        hud.cards.dealt.PlayForward();
         TestInterface.Wait(0.1f);
     }
 
