@@ -198,11 +198,11 @@ public partial class UI_Controler_BattleField : UI_Window
     protected override void OnCreated()
     {
         Logger.Log("awake");
+        UI_PrefabMgr.ctlBtl = this;
         UI_SaveUIRootGameObject.bkg();
         replay = ComputeContext.battleManager._replay;
         _myPlayer = PlayerManager.player;
         myPosition = _myPlayer.position;
-        UI_PrefabMgr.ctlBtl = this;
         UI_WndReadyControler.ClearFaileSavePack();
         UIManager.enteredBattle = true;
         tueffect = new UITutorialEffect(this);

@@ -11,7 +11,7 @@ public class UI_SaveUIRootGameObject : Component
 
     public SceneObject tsSubPanel;
 
-    /// <summary>Black, behind all windows; its fade hides it again.</summary>
+    /// <summary>The camp out of focus, behind all windows; its fade hides it again.</summary>
     public SceneObject cover;
 
     /// <summary>Two halves before the scene and behind all windows, which draw apart.</summary>
@@ -25,12 +25,13 @@ public class UI_SaveUIRootGameObject : Component
     /// <summary>Frames until everything is drawn anew: what the graphics card held may be gone after a pause.</summary>
     private int idx;
 
-    /// <summary>Hides the scene at once and lets it appear slowly.</summary>
+    /// <summary>Hides the scene at once and lets it appear slowly: a battle out of the black, all others out of the ground that rooms have.</summary>
     public static void bkg()
     {
         if (ins.Alive())
         {
             ins.cover.Active = true;
+            ins.cover.Need<Widget>().Colour = UI_PrefabMgr.isBattle() == null ? Vector4.One : Vector4.UnitW;
             ins.cover.Need<TweenAlpha>().Restart();
         }
     }

@@ -40,6 +40,11 @@ public sealed class BattleScreenTests : IDisposable
         battle.end();
     }
 
+    /// <summary>And not out of the camp, which fades into all other scenes.</summary>
+    [Fact]
+    public void The_field_comes_out_of_the_black() =>
+        Assert.Equal(Vector4.Zero, UI_SaveUIRootGameObject.ins!.cover.Need<Widget>().Colour with { W = 0 });
+
     [Theory]
     [InlineData(0, 0, 0, "Not enough gold: kills bring more (50 needed)")]
     [InlineData(50, 0, 0, "Not enough food: raise the limit (1 needed)")]

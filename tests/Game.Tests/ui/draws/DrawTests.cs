@@ -71,7 +71,7 @@ public sealed class DrawTests : LobbyScreenTest
         UI_GuidePkgShow.goodsList = [.. Enumerable.Range(1, 3).Select(static count => new Goods(Goods.GoodsType.Seed, 1 << 16 | 1, count))];
         UI_PrefabMgr.showWnd(WND.GUIDE_PACKAGE_SHOW);
         TestInterface.Wait(RevealSeconds);
-        var cards = UI_PrefabMgr.getWnd(WND.GUIDE_PACKAGE_SHOW).Child("Cards").Found().Children.Where(static card => card.Active).ToArray();
+        var cards = UI_PrefabMgr.getWnd(WND.GUIDE_PACKAGE_SHOW).ChildByPath("Content/Cards").Found().Children.Where(static card => card.Active).ToArray();
         Assert.Equal(["x1", "x2", "x3"], cards.Select(static card => card.Part<Label>("Face/Count").Text));
         Assert.All(cards, static card => Assert.True(card.Child("Face").Found().Active && !card.Child("Back").Found().Active));
     }

@@ -84,6 +84,18 @@ public sealed class CampTests : LobbyScreenTest
         Assert.Equal(usual, heroes.CameraHeroTrans.LocalPosition);
     }
 
+    /// <summary>The same camp stands behind most rooms, so black would flash up between two pictures of it.</summary>
+    [Fact]
+    public void A_room_closes_through_its_own_ground()
+    {
+        UI_TolvManager.Lobby_HeroGo = camp;
+        open(UISTATE.LOBBY);
+        open(UISTATE.SETTINGS);
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        var cover = UI_SaveUIRootGameObject.ins!.cover;
+        Assert.Equal((true, Vector4.One), (cover.Active, cover.Need<Widget>().Colour));
+    }
+
     /// <summary>His battle was over as soon as it had begun, and the camp was about to go.</summary>
     [Fact]
     public void Who_is_back_at_once_finds_the_camp_still_there()
