@@ -12,8 +12,18 @@ public class RankOwnCard : Component
     public RankPlayerName playerName;
     public Label guildName;
 
+    /// <summary>Medal and power, which find their places when it comes into sight.</summary>
+    public SceneObject tally;
+
     /// <summary>A medal for the power one has; an arrow for what one has won today.</summary>
     public Image medal;
+
+    /// <summary>Another ranking was asked for, and his place there isn't known. Who he is stays, or it would blink with each tab.</summary>
+    public void Clear()
+    {
+        turnTo(player.Active ? player : null);
+        place.Object.Active = tally.Active = false;
+    }
 
     /// <param name="mine">None for a player who isn't in the ranking.</param>
     public void ShowPlayer(RankPlayerInfoPack? mine, UI_RankManager.RankType type)
@@ -57,7 +67,7 @@ public class RankOwnCard : Component
         UI_TolvManager.XunZhang(medal, mine.power_);
     }
 
-    private void turnTo(SceneObject shown)
+    private void turnTo(SceneObject? shown)
     {
         foreach (var part in new[] { player, guild, noGuild })
         {
@@ -65,10 +75,7 @@ public class RankOwnCard : Component
         }
 
         noPlace.Active = false;
-        foreach (var line in new Widget[] { place, level, power, medal })
-        {
-            line.Object.Active = shown != noGuild;
-        }
+        place.Object.Active = level.Object.Active = tally.Active = shown != null && shown != noGuild;
     }
 
     private void showPlace(int rank)

@@ -48,7 +48,8 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         fill();
         players.Object.Parent!.Active = rankState != RANKSTATE.OSTREL;
         guilds.Object.Parent!.Active = rankState == RANKSTATE.OSTREL;
-        own.Object.Active = CtlNoContentToast.Active = BtnRuleGo.Active = false;
+        CtlNoContentToast.Active = BtnRuleGo.Active = false;
+        own.Clear();
         HidePlayer();
         ask(1);
     }
@@ -130,7 +131,6 @@ public partial class UI_RankManager : Tool_MainTab_Btn
             static info => info.player.playerid_);
         fill();
         CtlNoContentToast.Active = rankedPlayers.Count == 0;
-        own.Object.Active = true;
         own.ShowPlayer(answer.mine, rankType);
         BtnRuleGo.Active = isRise;
         if (prizes is { Count: > 0 })
@@ -154,7 +154,6 @@ public partial class UI_RankManager : Tool_MainTab_Btn
             static info => info.guild.id_);
         fill();
         CtlNoContentToast.Active = rankedGuilds.Count == 0;
-        own.Object.Active = true;
         own.ShowGuild(answer.mine);
     }
 

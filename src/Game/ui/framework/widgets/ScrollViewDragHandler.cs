@@ -56,7 +56,7 @@ public class ScrollViewDragHandler : ScrollView
         list.Clear();
     }
 
-    /// <summary>Adds what a page brought. The first one begins anew, and fades in where the list has a tween; one that wasn't asked for changes nothing.</summary>
+    /// <summary>Adds what a page brought. The first one begins anew, and fades in where the rows have a tween; one that wasn't asked for changes nothing.</summary>
     /// <param name="list">What has come so far.</param>
     /// <param name="page">Page 0 is a list that comes whole.</param>
     /// <param name="more">What it brought.</param>
@@ -66,7 +66,7 @@ public class ScrollViewDragHandler : ScrollView
         if (page.curpage_ <= 1)
         {
             FirstPageReset(list);
-            Object.Parent?.Get<TweenAlpha>()?.Restart();
+            Get<TweenAlpha>()?.Restart();
         }
         else if (!isScollDragLoadNextPage || page.curpage_ != currPage)
         {
