@@ -7,6 +7,9 @@ internal sealed class ServerEar(TextWriter log) : TextWriter
 {
     private static readonly string[] faults = [" failed: ", " plays no more: ", " stumble: "];
 
+    /// <summary>In battles of whole clients nobody cheats, and the server has no reason to doubt anybody's army.</summary>
+    public static bool HearsDoubts { get; set; }
+
     public override Encoding Encoding => log.Encoding;
 
     public override void Write(char value) => log.Write(value);
@@ -14,7 +17,7 @@ internal sealed class ServerEar(TextWriter log) : TextWriter
     public override void WriteLine(string? line)
     {
         log.WriteLine(line);
-        if (line != null && Array.Exists(faults, line.Contains))
+        if (line != null && (Array.Exists(faults, line.Contains) || (HearsDoubts && line.Contains(" claims "))))
         {
             Faults.Hear(line);
         }

@@ -28,6 +28,7 @@ public sealed class NetworkPlayer
     }
 
     private readonly Setup setup;
+    private readonly OstrelRobot robots = new();
     private DateTime clock = DateTime.Now;
     private int frames;
 
@@ -88,7 +89,10 @@ public sealed class NetworkPlayer
                 view.readLogicMessages();
             }
 
-            ServerHelper.Instance.robotUpdate();
+            if (knowsField())
+            {
+                ServerHelper.Instance.robotUpdate();
+            }
         }
 
         ComputeContext.battleManager.computerRcv.update();
@@ -167,12 +171,34 @@ public sealed class NetworkPlayer
         App.Instance.seatPlayers(table);
         var me = PlayerManager.player;
         me.robotLevel = setup.Level;
-        var robots = new OstrelRobot();
         var helper = ServerHelper.Instance;
         helper.lt = new OstrelTable();
         robots.addPlayer(helper.lt, me.playerID, me.position, setup.Rule, setup.Level);
         helper.ostrelRobot = robots;
         stage = Stage.Playing;
+    }
+
+    /// <summary>Who comes back hears what he has paid for before he sees it, and would build where it stands.</summary>
+    private bool knowsField()
+    {
+        if (table is not { } battle || !battle.isBuilding())
+        {
+            return true;
+        }
+
+        var me = PlayerManager.player;
+        var isEmpty = true;
+        foreach (var monster in battle.monsters)
+        {
+            if (monster.isPlayerMonster && monster.builderPos == me.position && !monster.isSold)
+            {
+                isEmpty = false;
+                var place = Table.placeOfReplacement(monster);
+                robots.takeOver(me.playerID, monster.monsterID, monster.basicName, place.x, place.z, monster.level);
+            }
+        }
+
+        return !isEmpty || me.troops == 0;
     }
 
     private void endBattle(LinkedList<ShowDownPack> players, byte allEscaped, long op, ShowDownTeamPack? team)

@@ -17,7 +17,11 @@ public sealed class BattleOfTwoTests : IDisposable
     private readonly ServerHost host;
     private readonly List<Process> players = [];
 
-    public BattleOfTwoTests() => host = ServerHost.Start(folder);
+    public BattleOfTwoTests()
+    {
+        host = ServerHost.Start(folder);
+        ServerEar.HearsDoubts = true;
+    }
 
     public void Dispose()
     {
@@ -28,6 +32,7 @@ public sealed class BattleOfTwoTests : IDisposable
         }
 
         host.Dispose();
+        ServerEar.HearsDoubts = false;
         Clock.Pace = 1;
         Directory.Delete(folder, recursive: true);
     }

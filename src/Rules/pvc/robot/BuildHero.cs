@@ -107,17 +107,23 @@ public class BuildHero
             return false;
         }
 
+        add(p, ltable, id, name, place.x, place.z, 1);
+        return true;
+    }
+
+    public static void add(OstrelDef.RobotPlayer p, OstrelTableIF ltable, int id, string name, int x, int z, int level)
+    {
         var basic = ltable.needMonsterBasic(2, name);
         p.monsters.add(new OstrelDef.OstrelMonster
         {
             monsterID = id,
-            posX = place.x,
-            posZ = place.z,
+            posX = x,
+            posZ = z,
             basic = basic,
             limit = new OstrelMonsterLimit { innerType = HeroType, basic = basic },
+            heroLevel = level,
         });
         p.linfo.heroBuilt = true;
         OstrelRobot.readPurse(p, ltable);
-        return true;
     }
 }

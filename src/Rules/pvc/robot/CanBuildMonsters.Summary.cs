@@ -85,6 +85,16 @@ public partial class CanBuildMonsters
         return 1;
     }
 
+    /// <summary>A fighter that stands there already goes on by a plan that ends with its kind, or leads over it.</summary>
+    public void takeOver(int id, int x, int z, string name, OstrelDef.RobotPlayer p, OstrelTableIF ltable)
+    {
+        var plans = ltable.robotData.fighters;
+        var plan = Array.Find(plans, plan => plan.monster == name) ?? Array.Find(plans, plan => plan.upgradeFrom1 == name || plan.upgradeFrom2 == name)
+            ?? new OstrelMonsterLimit { table = 1, basic = ltable.needMonsterBasic(0, name) };
+        plan.sequenceID = plan.table;
+        add(id, x, z, name, plan, p, ltable, false);
+    }
+
     private void add(int id, int x, int z, string name, OstrelMonsterLimit limit, OstrelDef.RobotPlayer p, OstrelTableIF ltable, bool fightBoss)
     {
         var record = new OstrelDef.OstrelMonster

@@ -51,6 +51,28 @@ public class OstrelRobot : OstrelRobotIF
         lt.log(playerID, position, "robot start room:" + table.getRoomID() + " table:" + table.getTableID());
     }
 
+    /// <summary>Who comes back to a battle has fighters there that he hasn't built in this process.</summary>
+    public void takeOver(long playerID, int monsterID, string name, int x, int z, int level)
+    {
+        for (var i = 0; i < rt?.players.count(); i++)
+        {
+            var player = rt.players.get(i);
+            if (player.playerID != playerID || player.has(monsterID, x, z))
+            {
+                continue;
+            }
+
+            if (lt.needMonsterBasic(0, name).type == MonsterBasic.HeroType)
+            {
+                BuildHero.add(player, lt, monsterID, name, x, z, level);
+            }
+            else
+            {
+                cbm_.takeOver(monsterID, x, z, name, player, lt);
+            }
+        }
+    }
+
     public void update(int round, byte step)
     {
         if (rt == null)

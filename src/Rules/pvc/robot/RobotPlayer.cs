@@ -43,6 +43,20 @@ public static partial class OstrelDef
             wu = new WoodUse(ltable);
         }
 
+        /// <summary>Upgrades give a fighter another number, and leave him where he stands.</summary>
+        public bool has(int monsterID, int x, int z)
+        {
+            for (var i = 0; i < monsters.count(); i++)
+            {
+                if (monsters.get(i) is var fighter && (fighter.monsterID == monsterID || (fighter.posX, fighter.posZ) == (x, z)))
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+
         /// <summary>Whether the player builds against a boss in its current round.</summary>
         public bool fightBoss(OstrelTableIF ltable) => linfo.round switch
         {

@@ -54,6 +54,24 @@ public sealed class OstrelRobotTests
         Assert.Equal(["build 1_kulou", "1_kulou to 1_kulougongshou", "1_kulou to 1_kulougongshou", "1_kulougongshou to 1_kuloushengong"], table.orders);
     }
 
+    /// <summary>He is told of them in each frame, also while he upgrades them.</summary>
+    [Fact]
+    public void Who_comes_back_goes_on_with_the_fighters_that_stand_there()
+    {
+        begin(choices: "1_kulou");
+        table.kind("1_kulou").type = MonsterBasic.Type.PLAYER_MONSTER;
+        table.troops = 500;
+
+        for (var second = 0; second < 2; second++)
+        {
+            robot.takeOver(Seat, 71, "1_kulou", 61000, 101000, 1);
+            robot.takeOver(Seat, 72, OstrelTable.FirstHero, 64000, 101000, 1);
+            play(1, 11);
+        }
+
+        Assert.Equal([$"{OstrelTable.FirstHero} to {OstrelTable.FirstHero}", "1_kulou to 1_kulougongshou", "1_kulougongshou to 1_kuloushengong"], table.orders);
+    }
+
     [Fact]
     public void A_better_opening_replaces_what_stands_there()
     {
