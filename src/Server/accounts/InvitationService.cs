@@ -28,9 +28,10 @@ internal sealed class InvitationService(string folder, Players players, Holdings
     {
         public void OnDeserialized()
         {
-            if (Link?.Contains("{0}") != true || LoginDiamonds == 0)
+            // The window names them all, and whoever is brought must have something to reach.
+            if (Link?.Contains("{0}") != true || new[] { LoginDiamonds, MostADay, MostAWeek, Power, Level, RisenDiamonds }.Min() < 1)
             {
-                throw new JsonException("It needs a \"link\" with {0} in it, and \"loginDiamonds\".");
+                throw new JsonException("It needs a \"link\" with {0} in it, and each of its numbers.");
             }
         }
     }

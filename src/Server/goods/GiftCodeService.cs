@@ -28,13 +28,18 @@ internal sealed class GiftCodeService(string folder, Holdings holdings, GoodsBoo
     {
         var who = player.ToString(System.Globalization.CultureInfo.InvariantCulture);
         var code = request.code?.Trim().ToUpperInvariant() ?? "";
-        if (!guesses.IsReached(who) && invitations.Accept(player, code) is { } welcome)
+        if (guesses.IsReached(who))
         {
-            return welcome;
+            throw new Refusal(ErrorCodes.Ec_CDKEY_Bad);
         }
 
-        if (guesses.IsReached(who) || !codes.Read().TryGetValue(code, out var gift))
+        if (!codes.Read().TryGetValue(code, out var gift))
         {
+            if (invitations.Accept(player, code) is { } welcome)
+            {
+                return welcome;
+            }
+
             guesses.Count(who);
             throw new Refusal(ErrorCodes.Ec_CDKEY_Bad);
         }

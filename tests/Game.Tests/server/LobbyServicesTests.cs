@@ -404,7 +404,10 @@ public sealed class LobbyServicesTests : IDisposable
     {
         var ann = server.Connect("ann");
         Assert.Equal((0, ""), (ann.LogIn("ann").player.shareappenabled_, status().link));
-        File.WriteAllText(Path.Combine(server.Folder, "invitations.json"), """
+        var rules = Path.Combine(server.Folder, "invitations.json");
+        File.WriteAllText(rules, """{ "link": "https://example.org/?code={0}", "loginDiamonds": 5, "risenDiamonds": 50 }""");
+        Assert.Equal(0, ann.LogIn("ann").player.shareappenabled_);
+        File.WriteAllText(rules, """
             { "link": "https://example.org/?code={0}", "loginDiamonds": 5, "mostADay": 8, "mostAWeek": 12, "power": 100, "level": 3, "risenDiamonds": 50 }
             """);
         Assert.Equal(1, ann.LogIn("ann").player.shareappenabled_);
@@ -412,6 +415,10 @@ public sealed class LobbyServicesTests : IDisposable
         var (bob, carl) = (server.Connect("bob"), server.Connect("carl"));
         Assert.Equal([480, 0, 482, 0], new[] { ann, bob, bob, carl }.Select(type));
         Assert.Equal((8, 8, before + 8), earned());
+
+        // Whoever runs the server may call a gift as he likes.
+        File.WriteAllText(Path.Combine(server.Folder, "codes.json"), $$"""{ "FRIEND{{ann.PlayerID}}": { "goods": { "diamonds": 1 } } }""");
+        Assert.Equal([0, 482], new[] { bob, bob }.Select(type));
 
         Clock.Ahead = TimeSpan.FromDays(1);
         server.Change(store => store.Change("UPDATE player SET power = 100, level = 3 WHERE id = $1", bob.PlayerID));

@@ -19,7 +19,7 @@ public sealed partial class KingController
     private SceneObject? waveBand;
     private WavePositionInfo? wavePosition_;
 
-    /// <summary>Where the arrow points; nowhere before the pointer has come near the king.</summary>
+    /// <summary>Where the arrow points: ahead of the king until the pointer comes near him.</summary>
     private Vector3 waveWay;
 
     /// <summary>The player has tapped where the wave is to go.</summary>
@@ -56,10 +56,20 @@ public sealed partial class KingController
         }
 
         lastWaveCtrl_ = this;
-        (releases, waveWay) = (false, default);
+        releases = false;
         aimsSince = Frame.Number;
         waveDir = makeArrow();
         waveBand = makeBand();
+        point(Object.Forward * DirLen);
+    }
+
+    private void point(Vector3 way)
+    {
+        waveWay = way;
+        waveDir!.Position = Object.Position + new Vector3(0, 0.3f, 0);
+        waveDir.Yaw = (float)(Math.Atan2(way.X, way.Z) * 180 / Math.PI);
+        waveDir.LocalScale = new Vector3(Math.Clamp(new Vector2(way.X, way.Z).Length() / DirLen, SmallestArrow, LargestArrow));
+        waveBand!.Place(Object.Position + new Vector3(0, 0.25f, 0), waveDir.Rotation);
     }
 
     private void stopAiming()
@@ -87,21 +97,15 @@ public sealed partial class KingController
         wavePosition_ ??= new WavePositionInfo(Object.Position);
         if (wavePosition_.inRange(out var target))
         {
-            waveWay = target - Object.Position;
-            waveDir.Position = Object.Position + new Vector3(0, 0.3f, 0);
-            waveDir.Yaw = (float)(Math.Atan2(waveWay.X, waveWay.Z) * 180 / Math.PI);
-            waveDir.LocalScale = new Vector3(Math.Clamp(new Vector2(waveWay.X, waveWay.Z).Length() / DirLen, SmallestArrow, LargestArrow));
-            waveBand.Place(Object.Position + new Vector3(0, 0.25f, 0), waveDir.Rotation);
+            point(target - Object.Position);
         }
 
-        if (releases && waveWay != default)
+        if (releases)
         {
             stopAiming();
             coolDown();
             KingSkill.notifyLogicToWave(myData_, AstarDef.v3ToV2(waveWay));
         }
-
-        releases = false;
     }
 
     private static SceneObject makeArrow()

@@ -189,6 +189,15 @@ public sealed class PlacingFightersTests
         finger(place, true);
         finger(place, false);
         Assert.Equal(new V2(-6000, -6000), king.rcvMsg(MsgDir.UI2Logic, [MsgID.ShockWave])?.args[0]);
+
+        // Whoever begins there has the arrow ahead of the king.
+        UIManager.InternalNoticeClick_KingSkillEnd();
+        wait(0.5f);
+        var arrow = Scenes.All<MeshRenderer>().Single(static shown => shown.Name == "Wave direction").Object;
+        Assert.InRange(Vector3.Distance(arrow.Position, king.transformPosition), 0, 1);
+        finger(place, true);
+        finger(place, false);
+        Assert.NotNull(king.rcvMsg(MsgDir.UI2Logic, [MsgID.ShockWave]));
     }
 
     /// <summary>Most players want the next level, too.</summary>
