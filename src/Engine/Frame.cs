@@ -32,6 +32,9 @@ public static class Frame
     /// <summary>Scaled game time, above 0 from the start.</summary>
     public static float Time => (float)gameTime;
 
+    /// <summary>The same for whoever adds or compares small parts of a second: after days a float no longer tells them apart.</summary>
+    public static double ExactTime => gameTime;
+
     /// <summary>Seconds since the start, whatever the scale.</summary>
     public static float RealTime => (float)realTime;
     public static float Scale { get; set; } = 1;

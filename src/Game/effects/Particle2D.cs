@@ -53,11 +53,11 @@ public class Particle2D : Widget
 
     private readonly List<Unit> live = [];
     private bool enableEmt_ = true;
-    private float startTime_, lastGenParticleTime;
+    private double startTime_, lastGenParticleTime;
     private int curParticleIndex;
     private float RandomEmitTimeValue, deltaEmitTimeValue;
 
-    private readonly record struct Unit(string sprite, float startTime, float life, Vector2 from, Vector2 velocity, float size, Vector3 turned, Vector3 startPoint);
+    private readonly record struct Unit(string sprite, double startTime, float life, Vector2 from, Vector2 velocity, float size, Vector3 turned, Vector3 startPoint);
 
     /// <summary>Switched on, it begins anew.</summary>
     [Authored]
@@ -120,7 +120,7 @@ public class Particle2D : Widget
 
         if (live.Count > 0)
         {
-            live.RemoveAll(static unit => unit.startTime + unit.life <= Frame.Time);
+            live.RemoveAll(static unit => unit.startTime + unit.life <= Frame.ExactTime);
             Refill();
         }
     }
@@ -153,7 +153,7 @@ public class Particle2D : Widget
         return curve[step] + ((curve[step + 1] - curve[step]) * rest);
     }
 
-    private void begin() => (startTime_, lastGenParticleTime, curParticleIndex) = (Frame.Time, Frame.Time - spwnRate, 0);
+    private void begin() => (startTime_, lastGenParticleTime, curParticleIndex) = (Frame.ExactTime, Frame.ExactTime - spwnRate, 0);
 
     private void openAndClose()
     {
@@ -174,14 +174,14 @@ public class Particle2D : Widget
 
     private void emit()
     {
-        if (!looping && !playOnce && startTime_ + duration <= Frame.Time)
+        if (!looping && !playOnce && startTime_ + duration <= Frame.ExactTime)
         {
             begin();
         }
 
         // What would be gone by now needn't come.
-        lastGenParticleTime = Math.Max(lastGenParticleTime, Frame.Time - maxLifeTime);
-        while (lastGenParticleTime + spwnRate <= Frame.Time && (looping || curParticleIndex < maxParticles))
+        lastGenParticleTime = Math.Max(lastGenParticleTime, Frame.ExactTime - maxLifeTime);
+        while (lastGenParticleTime + spwnRate <= Frame.ExactTime && (looping || curParticleIndex < maxParticles))
         {
             lastGenParticleTime += spwnRate;
             curParticleIndex++;
@@ -189,7 +189,7 @@ public class Particle2D : Widget
         }
     }
 
-    private Unit bear(float time)
+    private Unit bear(double time)
     {
         var degrees = between(minAngle, maxAngle);
         var angle = degrees * MathF.PI / 180;
@@ -210,7 +210,7 @@ public class Particle2D : Widget
 
     private void draw(Quads quads, in Unit unit)
     {
-        var (age, before) = (Frame.Time - unit.startTime, quads.Count);
+        var (age, before) = ((float)(Frame.ExactTime - unit.startTime), quads.Count);
         var share = age / unit.life;
         if (AtlasIndex.Holding(unit.sprite) is not { } atlas || atlas.Get(unit.sprite) is not { } picture)
         {

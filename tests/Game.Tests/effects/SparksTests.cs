@@ -22,6 +22,24 @@ public sealed class SparksTests : IDisposable
         Assert.Equal((1, 1), (first, sparks.flying));
     }
 
+    /// <summary>A clock that can't tell two of them apart would let them come without an end.</summary>
+    [Fact]
+    public void Sparks_fly_evenly_though_the_game_has_run_for_a_week()
+    {
+        const float Week = 7 * 86400;
+        Frame.Step(Week);
+        var sparks = new SceneObject("Sparks", window).Add<Particle2D>();
+        (sparks.sprites, sparks.spwnRate) = (["shizi_star"], 0.02f);
+        sparks.Reset();
+        TestInterface.Wait(0.1f);
+        var flying = sparks.flying;
+        sparks.Object.ReleaseNow();
+
+        // Other tests have younger clocks.
+        Frame.Step(-Week);
+        Assert.InRange(flying, 5, 8);
+    }
+
     [Fact]
     public void Fruits_of_a_harvest_fly_once_though_the_farm_is_opened_again()
     {

@@ -135,7 +135,7 @@ public partial class UIManager
         UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN).LoginGo.Active = visible;
     }
 
-    /// <summary>Somebody else uses the phone, or the partner has forgotten the player. The log-out follows in the next frame.</summary>
+    /// <summary>Somebody else uses the phone, or the partner has forgotten the player. The log-out follows when all news of the frame are heard.</summary>
     public static void OnSessionEventResult(int resultCode, int platformType, string msg)
     {
         if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)

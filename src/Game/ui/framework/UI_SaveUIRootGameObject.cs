@@ -5,7 +5,7 @@ public class UI_SaveUIRootGameObject : Component
 {
     public static UI_SaveUIRootGameObject? ins;
 
-    /// <summary>A log-out is due in the next frame, also at the platform or not.</summary>
+    /// <summary>A log-out is due, also at the platform or not.</summary>
     public static bool trigerRelogin;
     public static bool reloginParm = true;
 

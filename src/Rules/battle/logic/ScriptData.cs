@@ -164,7 +164,7 @@ public partial class ScriptData
         return new InvalidDataException(text);
     }
 
-    /// <summary>The shock wave's array alone may be empty: it is a king's skill, and no kind names it.</summary>
+    /// <summary>The shock wave's array alone may be empty: kings have theirs elsewhere, and fighters can do without.</summary>
     private void checkSkillArrays((string key, SkillComputer[] skills)[] arrays)
     {
         if (arrays.Any(static entry => entry.key != nameof(shockWave) && isEmpty(entry.skills)))
