@@ -146,6 +146,17 @@ public sealed class LobbyTests : LobbyScreenTest
     }
 
     [Fact]
+    public void A_gift_that_comes_while_the_buttons_make_room_for_the_battles_waits_until_he_is_back()
+    {
+        TestInterface.Tap(root.Child("Battle"));
+        UI_GuidePkgShow.goodsList = [new Goods(Goods.GoodsType.Seed, 1 << 16 | 1, 3)];
+        TestInterface.Wait(0.4f);
+        Assert.Equal(UISTATE.ENTER, UI_PrefabMgr.getCurState());
+        open(UISTATE.LOBBY);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.GUIDE_PACKAGE_SHOW));
+    }
+
+    [Fact]
     public void What_a_battle_brought_shows_also_when_the_player_was_here_before_the_server_said_so()
     {
         answers.pvcShowDownRes(60, 0, 100, 7, 1);
