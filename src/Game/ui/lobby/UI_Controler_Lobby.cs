@@ -148,6 +148,9 @@ public partial class UI_Controler_Lobby : UI_Window
     private static IEnumerator chooseBattle()
     {
         yield return Wait.Seconds(LeavingSeconds);
+
+        // Whoever is asked something meanwhile answers first: the change of the screen would say no.
+        yield return Wait.Until(static () => !UI_MessageBoxBtnHandler.isAsking);
         UI_PrefabMgr.setState(UISTATE.ENTER, false);
     }
 

@@ -157,6 +157,19 @@ public sealed class LobbyTests : LobbyScreenTest
     }
 
     [Fact]
+    public void A_question_that_comes_while_the_buttons_make_room_for_the_battles_is_answered_first()
+    {
+        bool? answer = null;
+        TestInterface.Tap(root.Child("Battle"));
+        UIManager.Ask("Do you come?", ok => answer = ok, "invite.join");
+        TestInterface.Wait(1);
+        Assert.Null(answer);
+        Assert.True(UI_MessageBoxBtnHandler.GoBack());
+        TestInterface.Wait(0.5f);
+        Assert.Equal((false, UISTATE.ENTER), (answer, UI_PrefabMgr.getCurState()));
+    }
+
+    [Fact]
     public void What_a_battle_brought_shows_also_when_the_player_was_here_before_the_server_said_so()
     {
         answers.pvcShowDownRes(60, 0, 100, 7, 1);
