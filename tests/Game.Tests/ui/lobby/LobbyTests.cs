@@ -169,6 +169,19 @@ public sealed class LobbyTests : LobbyScreenTest
         Assert.Equal((false, UISTATE.ENTER), (answer, UI_PrefabMgr.getCurState()));
     }
 
+    /// <summary>And none of them stays pale.</summary>
+    [Fact]
+    public void Buttons_fade_in_for_whoever_comes_back()
+    {
+        open(UISTATE.MAIL);
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        Assert.Equal(0, root.Need<Panel>().Alpha);
+        TestInterface.Wait(0.1f);
+        UI_PrefabMgr.setState(UISTATE.MAIL, false);
+        open(UISTATE.LOBBY);
+        Assert.Equal(1, root.Need<Panel>().Alpha);
+    }
+
     [Fact]
     public void What_a_battle_brought_shows_also_when_the_player_was_here_before_the_server_said_so()
     {
