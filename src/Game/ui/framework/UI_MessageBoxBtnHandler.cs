@@ -27,6 +27,9 @@ public class UI_MessageBoxBtnHandler : Component
     public Label textMsg;
     public Label? textMsgSub;
 
+    /// <summary>A box waits for an answer.</summary>
+    public static bool isAsking => front != null;
+
     /// <summary>By the player himself, not by a change of the screen.</summary>
     public bool IsAnswered => btnClickResult != Answer.None;
 
@@ -36,18 +39,20 @@ public class UI_MessageBoxBtnHandler : Component
     private Answer btnClickResult;
     private float destroyTime;
 
+    private static UI_MessageBoxBtnHandler? front => pile.Values.LastOrDefault(static box => box.goOkBtn.Active);
+
     /// <summary>The back key says no to the box in front, and closes one that only tells something. What can't be refused stays.</summary>
     /// <returns>False when nothing is asked.</returns>
     public static bool GoBack()
     {
-        if (pile.Values.LastOrDefault(static box => box.goOkBtn.Active) is not { } front)
+        if (front is not { } asking)
         {
             return false;
         }
 
-        if (front.goCancleBtn.Active || front.evt == null)
+        if (asking.goCancleBtn.Active || asking.evt == null)
         {
-            front.answer(Answer.Cancel);
+            asking.answer(Answer.Cancel);
         }
 
         return true;

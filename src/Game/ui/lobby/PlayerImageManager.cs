@@ -42,7 +42,6 @@ public partial class PlayerImageManager : UI_Window
         turnTo(FirstUIGo);
     }
 
-    /// <summary>Each page opens like a window of its own.</summary>
     private void turnTo(SceneObject page)
     {
         foreach (var other in new[] { FirstUIGo, SecondUIGo, ThirdUIGO, UpdateVipFrameUIGo })
@@ -51,7 +50,7 @@ public partial class PlayerImageManager : UI_Window
         }
 
         Need<Widget>().Size = page == ThirdUIGO ? nameSize : wholeSize;
-        Need<EffectBkgInAndOut>().ShowEffectIn();
+        page.Parent!.Need<EffectBkgInAndOut>().ShowEffectIn();
     }
 
     private void SetCurrentUIPlayerInfo()

@@ -133,7 +133,9 @@ public partial class UI_Controler_Lobby : UI_Window
         right.ActivityRedDotGo.Active |= left.giftDot.Active;
         left.packets.Active = UI_TolvManager.IfAny is { RedPacketQueue.Count: > 0, goRedPacketUI: null };
         UIManager.remindOfUpdate();
-        if (!UIManager.noviceGainedTag && UI_GuidePkgShow.goodsList != null)
+
+        // It closes with the lobby: whoever is on his way out finds it when he is back.
+        if (ParticleGo.Active && !UIManager.noviceGainedTag && UI_GuidePkgShow.goodsList != null)
         {
             UIManager.noviceGainedTag = true;
             UI_PrefabMgr.showWnd(WND.GUIDE_PACKAGE_SHOW);
@@ -146,6 +148,9 @@ public partial class UI_Controler_Lobby : UI_Window
     private static IEnumerator chooseBattle()
     {
         yield return Wait.Seconds(LeavingSeconds);
+
+        // Whoever is asked something meanwhile answers first: the change of the screen would say no.
+        yield return Wait.Until(static () => !UI_MessageBoxBtnHandler.isAsking);
         UI_PrefabMgr.setState(UISTATE.ENTER, false);
     }
 

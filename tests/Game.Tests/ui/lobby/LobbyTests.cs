@@ -146,6 +146,43 @@ public sealed class LobbyTests : LobbyScreenTest
     }
 
     [Fact]
+    public void A_gift_that_comes_while_the_buttons_make_room_for_the_battles_waits_until_he_is_back()
+    {
+        TestInterface.Tap(root.Child("Battle"));
+        UI_GuidePkgShow.goodsList = [new Goods(Goods.GoodsType.Seed, 1 << 16 | 1, 3)];
+        TestInterface.Wait(0.4f);
+        Assert.Equal(UISTATE.ENTER, UI_PrefabMgr.getCurState());
+        open(UISTATE.LOBBY);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.GUIDE_PACKAGE_SHOW));
+    }
+
+    [Fact]
+    public void A_question_that_comes_while_the_buttons_make_room_for_the_battles_is_answered_first()
+    {
+        bool? answer = null;
+        TestInterface.Tap(root.Child("Battle"));
+        UIManager.Ask("Do you come?", ok => answer = ok, "invite.join");
+        TestInterface.Wait(1);
+        Assert.Null(answer);
+        Assert.True(UI_MessageBoxBtnHandler.GoBack());
+        TestInterface.Wait(0.5f);
+        Assert.Equal((false, UISTATE.ENTER), (answer, UI_PrefabMgr.getCurState()));
+    }
+
+    /// <summary>And none of them stays pale.</summary>
+    [Fact]
+    public void Buttons_fade_in_for_whoever_comes_back()
+    {
+        open(UISTATE.MAIL);
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        Assert.Equal(0, root.Need<Panel>().Alpha);
+        TestInterface.Wait(0.1f);
+        UI_PrefabMgr.setState(UISTATE.MAIL, false);
+        open(UISTATE.LOBBY);
+        Assert.Equal(1, root.Need<Panel>().Alpha);
+    }
+
+    [Fact]
     public void What_a_battle_brought_shows_also_when_the_player_was_here_before_the_server_said_so()
     {
         answers.pvcShowDownRes(60, 0, 100, 7, 1);

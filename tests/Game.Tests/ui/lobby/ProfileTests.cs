@@ -35,9 +35,13 @@ public sealed class ProfileTests : LobbyScreenTest
         foreach (var button in (string[])["Profile/Me/Picture", "Pictures/Back", "Profile/Me/Name"])
         {
             TestInterface.Wait(0.5f);
-            Assert.Equal(Vector3.One, UI_PrefabMgr.getWnd(WND.IMAGEOFHERO).LocalScale);
+            var content = UI_PrefabMgr.getWnd(WND.IMAGEOFHERO).Child("Content").Found();
+            Assert.Equal(Vector3.One, content.LocalScale);
             TestInterface.Tap(part(button));
-            Assert.True(UI_PrefabMgr.getWnd(WND.IMAGEOFHERO).LocalScale.X < 1);
+            Assert.True(content.LocalScale.X < 1);
+
+            // What lies behind would flash up.
+            Assert.Equal(1, UI_PrefabMgr.getWnd(WND.IMAGEOFHERO).Need<Panel>().Alpha);
         }
     }
 

@@ -56,6 +56,19 @@ public sealed class ChatTests : LobbyScreenTest
         static float alphaOf(RecordList list) => list.Need<Panel>().Alpha;
     }
 
+    /// <summary>Below a face that fades in it would shine through.</summary>
+    [Fact]
+    public void The_way_to_delete_a_card_is_only_there_while_the_card_is_drawn_aside()
+    {
+        var card = UI_PrefabMgr.getPrefabWithName("ItemFriendList").Found().Copy(parent: UI_Root.Instance.go).Need<DragCardLeftToDelete>();
+        Assert.False(card.button.Active);
+        card.OnDrag(new Vector2(-60, 0));
+        card.OnDragEnd();
+        Assert.True(card.button.Active);
+        card.Close();
+        Assert.False(card.button.Active);
+    }
+
     [Fact]
     public void Whoever_opens_a_talk_writes_at_once_also_from_the_list()
     {

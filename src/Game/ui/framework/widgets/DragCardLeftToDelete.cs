@@ -9,6 +9,9 @@ public class DragCardLeftToDelete : Component, IDragListener
     /// <summary>The sliding face.</summary>
     public SceneObject willMoveGo;
 
+    /// <summary>What lies below it. A face that fades in would let it shine through.</summary>
+    public SceneObject button;
+
     public bool Accepts(Vector2 direction) => Enabled && Math.Abs(direction.X) > Math.Abs(direction.Y);
 
     public void Close() => slideTo(0);
@@ -28,5 +31,9 @@ public class DragCardLeftToDelete : Component, IDragListener
 
     public void OnDragEnd() => slideTo(willMoveGo.LocalPosition.X < Touched ? Open : 0);
 
-    private void slideTo(float x) => willMoveGo.LocalPosition = new Vector3(Math.Clamp(x, Open, 0), 0, 0);
+    private void slideTo(float x)
+    {
+        willMoveGo.LocalPosition = new Vector3(Math.Clamp(x, Open, 0), 0, 0);
+        button.Active = x < 0;
+    }
 }
