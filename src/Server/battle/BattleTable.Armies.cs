@@ -144,7 +144,7 @@ internal sealed partial class BattleTable
         }
 
         var old = seat.Ordered.GetValueOrDefault(replaced);
-        if (old != null && !MayBecome(old.name_, unit.name_))
+        if (old != null && !FormsOf(old.name_).Contains(unit.name_))
         {
             throw new Refusal();
         }
@@ -208,9 +208,14 @@ internal sealed partial class BattleTable
         var before = seat.Army.myplayermonsters_;
         var newcomers = army.myplayermonsters_.ExceptBy(before.Select(static unit => unit.id_), static unit => unit.id_).Select(static unit => unit.name_).ToList();
         var lost = 0L;
-        foreach (var gone in before.Where(unit => fighters.ContainsKey(unit.id_)).ExceptBy(army.myplayermonsters_.Select(static unit => unit.id_), static unit => unit.id_))
+
+        // The dearest first: they can become the fewest kinds, and nobody else may take their heirs.
+        foreach (var gone in before.Where(unit => fighters.ContainsKey(unit.id_)).ExceptBy(army.myplayermonsters_.Select(static unit => unit.id_), static unit => unit.id_)
+            .OrderByDescending(unit => (int)data.needMonsterBasic(unit.name_).destroyGold))
         {
-            var heir = newcomers.FindIndex(name => MayBecome(gone.name_, name));
+            // Whoever tells of thousands must not keep the others waiting.
+            string[] forms = [.. FormsOf(gone.name_)];
+            var heir = newcomers.FindIndex(forms.Contains);
             if (heir >= 0)
             {
                 newcomers.RemoveAt(heir);
@@ -224,9 +229,8 @@ internal sealed partial class BattleTable
         return lost;
     }
 
-    /// <summary>By upgrades, or with a hero's next level.</summary>
-    private bool MayBecome(string kind, string other) =>
-        kind == other || (data.getMonsterBasic(kind)?.upgradeMonsterNames ?? []).Any(next => MayBecome(next, other));
+    /// <summary>What a fighter is, and all that upgrades can make of him. A hero stays what he is with each level.</summary>
+    private IEnumerable<string> FormsOf(string kind) => [kind, .. (data.getMonsterBasic(kind)?.upgradeMonsterNames ?? []).SelectMany(FormsOf)];
 
     /// <summary>
     /// Whoever is lost before he ends his build step has told of each fighter that he built. They stand in the fight, and he has paid for them.

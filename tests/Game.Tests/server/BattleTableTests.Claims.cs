@@ -159,6 +159,43 @@ public sealed partial class BattleTableTests
         Assert.Equal(before + (army.Length * (kind.gold / 2)), own(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_));
     }
 
+    /// <summary>Each could have become one of several kinds, and for the server one of them seemed to be sold.</summary>
+    [Fact]
+    public void Whoever_upgrades_fighters_who_fought_has_sold_none()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        var data = new ScriptDataManager();
+        change($"INSERT OR IGNORE INTO fighter (player, kind) VALUES ({bob.id}, {data.needMonsterBasic("1_kulou").mID})");
+        meet(ann, bob);
+        begin(ann, bob);
+        bob.gold = 300;
+        bob.finishBuild(unit(1, "1_kulou"), unit(2, "1_kulougongshou"));
+        ann.finishBuild();
+        bob.hear<FinishBuild.Notice>(FinishBuild.ID);
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+        var earned = new SyncPack { playerid_ = bob.id, killmonstergold_ = 900 };
+        ann.endFight(earned);
+        bob.endFight(earned);
+        ann.hear<EndRound.Notice>(EndRound.ID);
+        var before = own(bob.hear<EndRound.Notice>(EndRound.ID).resources);
+
+        bob.gold = before;
+        bob.finishBuild(unit(3, "1_kuloushengong"), unit(4, "1_kulouzhanshi"));
+        ann.finishBuild();
+        var upgrades = data.needMonsterBasic("1_kuloushengong").gold + data.needMonsterBasic("1_kulouzhanshi").gold;
+        Assert.Equal(before - upgrades, own(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_));
+
+        int own(IEnumerable<SyncPack> purses) => purses.Single(purse => purse.playerid_ == bob.id).gold_;
+
+        PlayerMonsterPack unit(int number, string kind)
+        {
+            var made = bob.unit(7, number);
+            made.name_ = kind;
+            return made;
+        }
+    }
+
     /// <summary>They count for medals and achievements.</summary>
     [Fact]
     public void Nobody_has_killed_or_built_more_because_he_says_so()
