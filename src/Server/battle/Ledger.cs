@@ -150,12 +150,12 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         var purse = report.syncinfo_ ?? ToPack(0);
         var army = report.myplayermonsters_;
         var (gold, lumber) = PriceOf(purse);
-        var food = FoodFor(army, Math.Max(hired, (int)purse.spirit_));
+        int food() => FoodFor(army, Math.Max(hired, (int)purse.spirit_));
         return army.FirstOrDefault(unit => !kinds.Contains(unit.name_)) is { } foreign ? $"a {foreign.name_} that he can't build"
             : army.Count(unit => data.needMonsterBasic(unit.name_).isHero) > 1 ? "two heroes"
             : army.Any(unit => unit.level_ > (data.needMonsterBasic(unit.name_).isHero ? data.needHeroUpgradeInfo(unit.name_).hps.Length : 1)) ? "a level that doesn't exist"
             : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > MostTechnology || purse.foodlimit_ > costs.maxFoodsOf(ruleID) ? "more lumberjacks, technologies or food than there are"
-            : food > Math.Max(foodLimit, purse.foodlimit_) ? $"food for {food}, with a limit of {Math.Max(foodLimit, purse.foodlimit_)}"
+            : food() > Math.Max(foodLimit, purse.foodlimit_) ? $"food for {food()}, with a limit of {Math.Max(foodLimit, purse.foodlimit_)}"
             : lumber > Math.Max(0, MostLumber) ? $"works for {lumber} lumber, with {LumberLeft()}"
             : GoldBeside(army, lost) - gold < -Tolerance ? $"an army for {WorthOf(army)} and works for {gold}, with {fortune - lost} gold"
             : ArmyNeededFor(purse, army) > most + Tolerance ? $"what needs an army for {ArmyNeededFor(purse, army)}, after {most}"

@@ -196,6 +196,21 @@ public sealed partial class BattleTableTests
         }
     }
 
+    /// <summary>The others would wait for him until the time to build is over.</summary>
+    [Fact]
+    public void Whoever_builds_what_nobody_knows_has_built()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var unit = bob.unit(7, 1);
+        unit.name_ = "nobody";
+        bob.finishBuild(unit);
+        ann.finishBuild();
+        Assert.Empty(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_ ?? []);
+    }
+
     /// <summary>They count for medals and achievements.</summary>
     [Fact]
     public void Nobody_has_killed_or_built_more_because_he_says_so()
