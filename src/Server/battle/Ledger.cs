@@ -233,7 +233,13 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         return true;
     }
 
-    private void Note(List<double> works, int count) => works.AddRange(Enumerable.Repeat(Now, Math.Max(0, count - works.Count)));
+    private void Note(List<double> works, int count)
+    {
+        while (works.Count < count)
+        {
+            works.Add(Now);
+        }
+    }
 
     /// <summary>What he has told of, as far as gold and wood go.</summary>
     private void Buy()

@@ -63,6 +63,22 @@ public sealed class LedgerTests : IDisposable
         Assert.InRange(spend(ledger), 370, 390);
     }
 
+    /// <summary>The server stumbled over the least number that there is, and his opponent waited for him.</summary>
+    [Theory]
+    [InlineData(int.MinValue)]
+    [InlineData(-1)]
+    [InlineData(int.MaxValue)]
+    public void Nobody_has_fewer_lumberjacks_or_technologies_than_none_or_more_than_there_are(int told)
+    {
+        var ledger = begin(gold: 10_000);
+        ledger.Recruit(told);
+        ledger.Learn(told);
+        report(ledger, new SyncPack { gold_ = 20_000, techefficiency_ = told });
+        report(ledger, new SyncPack { gold_ = 20_000, spirit_ = told });
+        var purse = ledger.ToPack(1);
+        Assert.Equal((1, 0), (purse.spirit_, purse.techefficiency_));
+    }
+
     /// <summary>With each new army a little more than he has.</summary>
     [Fact]
     public void Gold_that_nobody_knows_of_is_spent_once()
