@@ -37,13 +37,19 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private long most = rules.StartGold;
     private long spentLumber, income;
 
+    /// <summary>
+    /// What the fighters of his last report have cost. Those whom he has sold since come back if nobody believes the next one, and until then he buys
+    /// nothing with their price.
+    /// </summary>
+    private long standing;
+
     private DateTime began = Clock.Steady;
     private double? end;
 
     /// <summary>His fighters, as his orders tell of them.</summary>
     public IReadOnlyCollection<PlayerMonsterPack> Army { get; set; } = [];
 
-    /// <summary>What sales in the running build step have cost him. Those whom he has sold come back if nobody believes his report.</summary>
+    /// <summary>What sales in the running build step have cost him.</summary>
     public long SaleLoss { get; set; }
 
     public int Gold => int.CreateSaturating(Math.Max(0, GoldBeside(Army, SaleLoss)));
@@ -167,6 +173,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     public void Take(MonsterSyncReqPack report, long lost)
     {
         fortune -= lost;
+        standing = WorthOf(report.myplayermonsters_);
         if (report.syncinfo_ is { } purse)
         {
             var (gold, lumber) = PriceOf(purse);
@@ -262,7 +269,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     private bool Spend(int gold, int lumber)
     {
-        if (Gold < gold || MostLumber < lumber)
+        if (Math.Min(Gold, fortune - standing) < gold || MostLumber < lumber)
         {
             return false;
         }
@@ -274,11 +281,11 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>What he would still have to pay for his lumberjacks, technologies and food.</summary>
     private (long Gold, long Lumber) PriceOf(SyncPack purse)
     {
-        var meals = Math.Max(0, purse.foodlimit_ - foodLimit) / costs.upFoodAddFood;
+        var meals = (Math.Max(0L, purse.foodlimit_ - foodLimit) + costs.upFoodAddFood - 1) / costs.upFoodAddFood;
         long sum(ProtectedInt[] prices) => prices.Take(purse.techefficiency_).Skip(learned).Sum(static price => (long)price);
         return (
-            ((long)Math.Max(0, purse.spirit_ - hired) * costs.buildGold) + ((long)meals * costs.upFoodNeedGold) + sum(costs.upTechNeedGold),
-            ((long)meals * costs.upFoodNeedLumber) + sum(costs.upTechNeedLumber));
+            ((long)Math.Max(0, purse.spirit_ - hired) * costs.buildGold) + (meals * costs.upFoodNeedGold) + sum(costs.upTechNeedGold),
+            (meals * costs.upFoodNeedLumber) + sum(costs.upTechNeedLumber));
     }
 
     private long GoldBeside(IEnumerable<PlayerMonsterPack> army, long lost) => fortune - lost - WorthOf(army);

@@ -79,6 +79,37 @@ public sealed class LedgerTests : IDisposable
         Assert.Equal((1, 0), (purse.spirit_, purse.techefficiency_));
     }
 
+    /// <summary>It comes ten at a time. Whoever told of nine more with each report had all of it in the end.</summary>
+    [Fact]
+    public void Nobody_gets_food_for_nothing()
+    {
+        var ledger = begin();
+        Assert.True(report(ledger, new SyncPack { gold_ = 1000, foodlimit_ = rules.StartFoodLimit + 9 }));
+        Assert.Equal(rules.StartGold - data.scriptData.spriteInfo.upFoodNeedGold, ledger.Gold);
+    }
+
+    /// <summary>They come back if nobody believes his report, and he would have both.</summary>
+    [Fact]
+    public void Whoever_sells_fighters_pays_with_their_price_when_they_are_surely_gone()
+    {
+        var ledger = begin(gold: 700);
+        var kind = data.monsterBasicDic.Values.First(static kind => kind is { isWoodMonster: false, isHero: false } && kind.destroyGold == 100);
+        ledger.Offer([kind.name]);
+        PlayerMonsterPack[] army = [.. Enumerable.Range(1, 10).Select(id => new PlayerMonsterPack { id_ = id, name_ = kind.name, level_ = 1 })];
+        Assert.True(report(ledger, new SyncPack { spirit_ = 1 }, army));
+
+        (ledger.Army, ledger.SaleLoss) = (army[..5], 250);
+        Assert.True(ledger.Recruit(2));
+        Assert.Equal((250, 1), (ledger.Gold, ledger.ToPack(1).spirit_));
+        after(42.5);
+        ledger.Take(Seat.WithLists(new MonsterSyncReqPack { myplayermonsters_ = new(army[..5]), syncinfo_ = new SyncPack { gold_ = 200, spirit_ = 2 } }), 250);
+        ledger.SaleLoss = 0;
+        Assert.Equal((200, 2), (ledger.Gold, ledger.ToPack(1).spirit_));
+
+        // He has worked since he was hired.
+        Assert.InRange(ledger.Lumber, rules.StartLumber + 39, rules.StartLumber + 41);
+    }
+
     /// <summary>With each new army a little more than he has.</summary>
     [Fact]
     public void Gold_that_nobody_knows_of_is_spent_once()
