@@ -177,7 +177,8 @@ internal sealed partial class BattleTable
     private bool IsAnother(Seat seat, PlayerMonsterPack unit) => seat.Ordered.TryGetValue(unit.id_, out var known)
         && (known.name_ != unit.name_ || (known.level_ != unit.level_ && data.getMonsterBasic(unit.name_)?.isHero == true));
 
-    private static bool IsAnother(Seat seat, WoodMonsterPack creep) => seat.Sent.Exists(sent => sent.Creep.id_ == creep.id_ && sent.Creep.name_ != creep.name_);
+    private static bool IsAnother(Seat seat, WoodMonsterPack creep) =>
+        seat.Sent.Select(static sent => sent.Creep).Concat(seat.Army.mywoodmonsters_).Any(sent => sent.id_ == creep.id_ && sent.name_ != creep.name_);
 
     /// <summary>A build step begins with the army that the last one has left, and whoever comes back in the midst of it with the one that he had.</summary>
     private void BeginOrdering(Seat seat)

@@ -214,12 +214,14 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         bonuspercent_ = 100,
     };
 
-    /// <summary>What somebody who has fought has cost more than his sale brings: half of it, unless a skill knows better.</summary>
+    /// <summary>What somebody who has fought has cost more than his sale brings: half of it, unless a skill knows better. Nobody buys heroes.</summary>
     public long LossBySale(PlayerMonsterPack unit)
     {
         var worth = WorthOf([unit]);
-        var skills = data.needMonsterBasic(unit.name_).skillNames ?? [];
-        return worth - (worth * skills.Select(data.skillDic.GetValueOrDefault).OfType<Seafood>().Select(static skill => (int)skill.percent).DefaultIfEmpty(50).First() / 100);
+        var kind = data.needMonsterBasic(unit.name_);
+        var skills = kind.skillNames ?? [];
+        var refund = kind.isHero ? 0 : skills.Select(data.skillDic.GetValueOrDefault).OfType<Seafood>().Select(static skill => (int)skill.percent).DefaultIfEmpty(50).First();
+        return worth - (worth * refund / 100);
     }
 
     private void Earn(int gold)

@@ -332,10 +332,12 @@ public sealed partial class BattleTableTests
         SendWoodMonster order(string kind) => new(creep(kind), new RoundInfoPack { curround_ = 1 }, 0, 0, 0);
         Assert.Equal([0, 400], [bob.ask(order("7_minbing")).getErrorCode(), bob.ask(order("7_gongjianshou")).getErrorCode()]);
 
-        bob.sent = [creep("7_gongjianshou")];
+        // Nor does the order tell of another one than the report did, if it was slower.
+        bob.sent = [creep("7_gongjianshou"), new() { id_ = bob.unit(7, 2).id_, name_ = "7_minbing" }];
         bob.finishBuild();
+        Assert.Equal(400, bob.ask(new SendWoodMonster(new() { id_ = bob.unit(7, 2).id_, name_ = "7_gongjianshou" }, new RoundInfoPack { curround_ = 1 }, 0, 0, 0)).getErrorCode());
         ann.finishBuild();
-        Assert.Equal("7_minbing", ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_.Single().name_);
+        Assert.Equal(["7_minbing", "7_minbing"], ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_.Select(static sent => sent.name_));
     }
 
     /// <summary>Clients count his time themselves, and may still offer him.</summary>

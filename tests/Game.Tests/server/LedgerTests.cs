@@ -110,6 +110,20 @@ public sealed class LedgerTests : IDisposable
         Assert.InRange(ledger.Lumber, rules.StartLumber + 39, rules.StartLumber + 41);
     }
 
+    [Fact]
+    public void Nobody_gets_anything_for_a_hero_who_is_gone()
+    {
+        var ledger = begin(gold: 1000);
+        var hero = new PlayerMonsterPack { name_ = data.scriptData.heroBasics[0].name, level_ = 3 };
+        ledger.Offer([hero.name_]);
+        Assert.True(report(ledger, new SyncPack { gold_ = 2000 }, [hero]));
+        ledger.Army = [hero];
+        var gold = ledger.Gold;
+
+        (ledger.Army, ledger.SaleLoss) = ([], ledger.LossBySale(hero));
+        Assert.Equal(gold, ledger.Gold);
+    }
+
     /// <summary>With each new army a little more than he has.</summary>
     [Fact]
     public void Gold_that_nobody_knows_of_is_spent_once()
