@@ -65,6 +65,9 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>He has ordered more than he could pay for.</summary>
     public bool IsInDebt => GoldBeside(Army, SaleLoss) < -Tolerance;
 
+    /// <summary>The purse of who is lost before he reports it, by his orders. Nobody but he could know of less gold.</summary>
+    private SyncPack Told => new() { gold_ = int.MaxValue, spirit_ = lumberjacks.Count, techefficiency_ = technologies.Count, foodlimit_ = foodWanted };
+
     private int MostTechnology => Math.Min(costs.maxTechs + 1, costs.upTechNeedTroop.Length);
 
     /// <summary>Clients cut at the end of a frame.</summary>
@@ -153,7 +156,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <param name="lost">What sales have cost him.</param>
     public string? Doubt(MonsterSyncReqPack report, long lost)
     {
-        var purse = report.syncinfo_ ?? ToPack(0);
+        var purse = report.syncinfo_ ?? Told;
         var army = report.myplayermonsters_;
         var (gold, lumber) = PriceOf(purse);
         int food() => FoodFor(army, Math.Max(hired, (int)purse.spirit_));
@@ -174,17 +177,15 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     {
         fortune -= lost;
         standing = WorthOf(report.myplayermonsters_);
-        if (report.syncinfo_ is { } purse)
-        {
-            var (gold, lumber) = PriceOf(purse);
-            (fortune, spentLumber) = (fortune - gold, spentLumber + lumber);
-            Note(lumberjacks, purse.spirit_);
-            Note(technologies, purse.techefficiency_);
-            (hired, learned, foodLimit) = (Math.Max(hired, purse.spirit_), Math.Max(learned, purse.techefficiency_), Math.Max(foodLimit, purse.foodlimit_));
+        var purse = report.syncinfo_ ?? Told;
+        var (gold, lumber) = PriceOf(purse);
+        (fortune, spentLumber) = (fortune - gold, spentLumber + lumber);
+        Note(lumberjacks, purse.spirit_);
+        Note(technologies, purse.techefficiency_);
+        (hired, learned, foodLimit) = (Math.Max(hired, purse.spirit_), Math.Max(learned, purse.techefficiency_), Math.Max(foodLimit, purse.foodlimit_));
 
-            // That he has less he knows best: without a referee slaves are paid as if all of them lived.
-            fortune -= Math.Max(0, GoldBeside(report.myplayermonsters_, 0) - Math.Max(0, purse.gold_));
-        }
+        // That he has less he knows best: without a referee slaves are paid as if all of them lived.
+        fortune -= Math.Max(0, GoldBeside(report.myplayermonsters_, 0) - Math.Max(0, purse.gold_));
 
         // Those for whom his wood isn't enough wait at his client, and he tells of them again.
         report.mywoodmonsters_ = new(report.mywoodmonsters_.Where(monster => Pay(monster, wasInFight: false)));

@@ -89,8 +89,11 @@ public sealed class LedgerTests : IDisposable
     }
 
     /// <summary>They come back if nobody believes his report, and he would have both.</summary>
-    [Fact]
-    public void Whoever_sells_fighters_pays_with_their_price_when_they_are_surely_gone()
+    /// <param name="reports">Or he is lost before that.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_sells_fighters_pays_with_their_price_when_they_are_surely_gone(bool reports)
     {
         var ledger = begin(gold: 700);
         var kind = data.monsterBasicDic.Values.First(static kind => kind is { isWoodMonster: false, isHero: false } && kind.destroyGold == 100);
@@ -102,7 +105,7 @@ public sealed class LedgerTests : IDisposable
         Assert.True(ledger.Recruit(2));
         Assert.Equal((250, 1), (ledger.Gold, ledger.ToPack(1).spirit_));
         after(42.5);
-        ledger.Take(Seat.WithLists(new MonsterSyncReqPack { myplayermonsters_ = new(army[..5]), syncinfo_ = new SyncPack { gold_ = 200, spirit_ = 2 } }), 250);
+        ledger.Take(Seat.WithLists(new MonsterSyncReqPack { myplayermonsters_ = new(army[..5]), syncinfo_ = reports ? new SyncPack { gold_ = 200, spirit_ = 2 } : null }), 250);
         ledger.SaleLoss = 0;
         Assert.Equal((200, 2), (ledger.Gold, ledger.ToPack(1).spirit_));
 
