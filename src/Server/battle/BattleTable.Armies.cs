@@ -99,8 +99,7 @@ internal sealed partial class BattleTable
         TellAll(new SendWoodMonster.Notice(seat.PlayerID, new LinkedList<WoodMonsterPack>([Send(seat, order.monster)]), order.round ?? RoundNow(), order.lumber, order.income));
     }
 
-    /// <summary>Each kind of creep from its round on.</summary>
-    private bool IsOffered(string creep) => data.scriptData.woodMonsterInfos.Any(kind => kind.monsterName == creep && kind.unlockRound <= Round);
+    private bool IsOffered(string creep) => data.scriptData.isOffered(creep, Round);
 
     /// <summary>Creeps that are sent in a fight walk in the next one. Until that begins they are in time, however late one hears of them.</summary>
     private bool IsOfLastFight(RoundInfoPack round) => Step == RoundStep.Building && round.curround_ == Round - 1
