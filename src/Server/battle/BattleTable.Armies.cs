@@ -99,8 +99,7 @@ internal sealed partial class BattleTable
         TellAll(new SendWoodMonster.Notice(seat.PlayerID, new LinkedList<WoodMonsterPack>([Send(seat, order.monster)]), order.round ?? RoundNow(), order.lumber, order.income));
     }
 
-    /// <summary>Each kind of creep from its round on.</summary>
-    private bool IsOffered(string creep) => data.scriptData.woodMonsterInfos.Any(kind => kind.monsterName == creep && kind.unlockRound <= Round);
+    private bool IsOffered(string creep) => data.scriptData.isOffered(creep, Round);
 
     /// <summary>Creeps that are sent in a fight walk in the next one. Until that begins they are in time, however late one hears of them.</summary>
     private bool IsOfLastFight(RoundInfoPack round) => Step == RoundStep.Building && round.curround_ == Round - 1
@@ -144,7 +143,7 @@ internal sealed partial class BattleTable
         }
 
         var old = seat.Ordered.GetValueOrDefault(replaced);
-        if (old != null && !MayBecome(old.name_, unit.name_))
+        if (old != null && !FormsOf(old.name_).Contains(unit.name_))
         {
             throw new Refusal();
         }
@@ -177,7 +176,8 @@ internal sealed partial class BattleTable
     private bool IsAnother(Seat seat, PlayerMonsterPack unit) => seat.Ordered.TryGetValue(unit.id_, out var known)
         && (known.name_ != unit.name_ || (known.level_ != unit.level_ && data.getMonsterBasic(unit.name_)?.isHero == true));
 
-    private static bool IsAnother(Seat seat, WoodMonsterPack creep) => seat.Sent.Exists(sent => sent.Creep.id_ == creep.id_ && sent.Creep.name_ != creep.name_);
+    private static bool IsAnother(Seat seat, WoodMonsterPack creep) =>
+        seat.Sent.Select(static sent => sent.Creep).Concat(seat.Army.mywoodmonsters_).Any(sent => sent.id_ == creep.id_ && sent.name_ != creep.name_);
 
     /// <summary>A build step begins with the army that the last one has left, and whoever comes back in the midst of it with the one that he had.</summary>
     private void BeginOrdering(Seat seat)
@@ -208,9 +208,14 @@ internal sealed partial class BattleTable
         var before = seat.Army.myplayermonsters_;
         var newcomers = army.myplayermonsters_.ExceptBy(before.Select(static unit => unit.id_), static unit => unit.id_).Select(static unit => unit.name_).ToList();
         var lost = 0L;
-        foreach (var gone in before.Where(unit => fighters.ContainsKey(unit.id_)).ExceptBy(army.myplayermonsters_.Select(static unit => unit.id_), static unit => unit.id_))
+
+        // The dearest first: they can become the fewest kinds, and nobody else may take their heirs.
+        foreach (var gone in before.Where(unit => fighters.ContainsKey(unit.id_)).ExceptBy(army.myplayermonsters_.Select(static unit => unit.id_), static unit => unit.id_)
+            .OrderByDescending(unit => (int)data.needMonsterBasic(unit.name_).destroyGold))
         {
-            var heir = newcomers.FindIndex(name => MayBecome(gone.name_, name));
+            // Whoever tells of thousands must not keep the others waiting.
+            string[] forms = [.. FormsOf(gone.name_)];
+            var heir = newcomers.FindIndex(forms.Contains);
             if (heir >= 0)
             {
                 newcomers.RemoveAt(heir);
@@ -224,9 +229,8 @@ internal sealed partial class BattleTable
         return lost;
     }
 
-    /// <summary>By upgrades, or with a hero's next level.</summary>
-    private bool MayBecome(string kind, string other) =>
-        kind == other || (data.getMonsterBasic(kind)?.upgradeMonsterNames ?? []).Any(next => MayBecome(next, other));
+    /// <summary>What a fighter is, and all that upgrades can make of him. A hero stays what he is with each level.</summary>
+    private IEnumerable<string> FormsOf(string kind) => [kind, .. (data.getMonsterBasic(kind)?.upgradeMonsterNames ?? []).SelectMany(FormsOf)];
 
     /// <summary>
     /// Whoever is lost before he ends his build step has told of each fighter that he built. They stand in the fight, and he has paid for them.

@@ -26,6 +26,9 @@ internal sealed partial class BattleTable
         if (IsBuilding)
         {
             TakeOrdered(seat);
+
+            // He may have ended it before, and builds on.
+            (seat.HasReported, seat.HasBuilt) = (false, false);
         }
 
         (seat.IsReturning, seat.HasAsked) = (!isFirst, false);

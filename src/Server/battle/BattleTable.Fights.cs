@@ -57,8 +57,7 @@ internal sealed partial class BattleTable
             return;
         }
 
-        // The copy tells of lumber that is paid for already. Nor does anybody report twice who names another step in between: each report lets his
-        // lumberjacks work on.
+        // A new client may end the step before it knows its army, and says so on both of its links: the copy is no report either.
         var showsArmy = !seat.HasAsked || !seat.Ordered.Keys.Except(end.monsters.myplayermonsters_.Select(static unit => unit.id_)).Any();
         if (!seat.IsReturning && showsArmy && !isCopy && !seat.HasReported)
         {

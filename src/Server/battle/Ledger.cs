@@ -37,13 +37,19 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private long most = rules.StartGold;
     private long spentLumber, income;
 
+    /// <summary>
+    /// What the fighters of his last report have cost. Those whom he has sold since come back if nobody believes the next one, and until then he buys
+    /// nothing with their price.
+    /// </summary>
+    private long standing;
+
     private DateTime began = Clock.Steady;
     private double? end;
 
     /// <summary>His fighters, as his orders tell of them.</summary>
     public IReadOnlyCollection<PlayerMonsterPack> Army { get; set; } = [];
 
-    /// <summary>What sales in the running build step have cost him. Those whom he has sold come back if nobody believes his report.</summary>
+    /// <summary>What sales in the running build step have cost him.</summary>
     public long SaleLoss { get; set; }
 
     public int Gold => int.CreateSaturating(Math.Max(0, GoldBeside(Army, SaleLoss)));
@@ -58,6 +64,9 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     /// <summary>He has ordered more than he could pay for.</summary>
     public bool IsInDebt => GoldBeside(Army, SaleLoss) < -Tolerance;
+
+    /// <summary>The purse of who is lost before he reports it, by his orders. Nobody but he could know of less gold.</summary>
+    private SyncPack Told => new() { gold_ = int.MaxValue, spirit_ = lumberjacks.Count, techefficiency_ = technologies.Count, foodlimit_ = foodWanted };
 
     private int MostTechnology => Math.Min(costs.maxTechs + 1, costs.upTechNeedTroop.Length);
 
@@ -147,15 +156,15 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <param name="lost">What sales have cost him.</param>
     public string? Doubt(MonsterSyncReqPack report, long lost)
     {
-        var purse = report.syncinfo_ ?? ToPack(0);
+        var purse = report.syncinfo_ ?? Told;
         var army = report.myplayermonsters_;
         var (gold, lumber) = PriceOf(purse);
-        var food = FoodFor(army, Math.Max(hired, (int)purse.spirit_));
+        int food() => FoodFor(army, Math.Max(hired, (int)purse.spirit_));
         return army.FirstOrDefault(unit => !kinds.Contains(unit.name_)) is { } foreign ? $"a {foreign.name_} that he can't build"
             : army.Count(unit => data.needMonsterBasic(unit.name_).isHero) > 1 ? "two heroes"
             : army.Any(unit => unit.level_ > (data.needMonsterBasic(unit.name_).isHero ? data.needHeroUpgradeInfo(unit.name_).hps.Length : 1)) ? "a level that doesn't exist"
             : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > MostTechnology || purse.foodlimit_ > costs.maxFoodsOf(ruleID) ? "more lumberjacks, technologies or food than there are"
-            : food > Math.Max(foodLimit, purse.foodlimit_) ? $"food for {food}, with a limit of {Math.Max(foodLimit, purse.foodlimit_)}"
+            : food() > Math.Max(foodLimit, purse.foodlimit_) ? $"food for {food()}, with a limit of {Math.Max(foodLimit, purse.foodlimit_)}"
             : lumber > Math.Max(0, MostLumber) ? $"works for {lumber} lumber, with {LumberLeft()}"
             : GoldBeside(army, lost) - gold < -Tolerance ? $"an army for {WorthOf(army)} and works for {gold}, with {fortune - lost} gold"
             : ArmyNeededFor(purse, army) > most + Tolerance ? $"what needs an army for {ArmyNeededFor(purse, army)}, after {most}"
@@ -167,17 +176,16 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     public void Take(MonsterSyncReqPack report, long lost)
     {
         fortune -= lost;
-        if (report.syncinfo_ is { } purse)
-        {
-            var (gold, lumber) = PriceOf(purse);
-            (fortune, spentLumber) = (fortune - gold, spentLumber + lumber);
-            Note(lumberjacks, purse.spirit_);
-            Note(technologies, purse.techefficiency_);
-            (hired, learned, foodLimit) = (Math.Max(hired, purse.spirit_), Math.Max(learned, purse.techefficiency_), Math.Max(foodLimit, purse.foodlimit_));
+        standing = WorthOf(report.myplayermonsters_);
+        var purse = report.syncinfo_ ?? Told;
+        var (gold, lumber) = PriceOf(purse);
+        (fortune, spentLumber) = (fortune - gold, spentLumber + lumber);
+        Note(lumberjacks, purse.spirit_);
+        Note(technologies, purse.techefficiency_);
+        (hired, learned, foodLimit) = (Math.Max(hired, purse.spirit_), Math.Max(learned, purse.techefficiency_), Math.Max(foodLimit, purse.foodlimit_));
 
-            // That he has less he knows best: without a referee slaves are paid as if all of them lived.
-            fortune -= Math.Max(0, GoldBeside(report.myplayermonsters_, 0) - Math.Max(0, purse.gold_));
-        }
+        // That he has less he knows best: without a referee slaves are paid as if all of them lived.
+        fortune -= Math.Max(0, GoldBeside(report.myplayermonsters_, 0) - Math.Max(0, purse.gold_));
 
         // Those for whom his wood isn't enough wait at his client, and he tells of them again.
         report.mywoodmonsters_ = new(report.mywoodmonsters_.Where(monster => Pay(monster, wasInFight: false)));
@@ -207,12 +215,14 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         bonuspercent_ = 100,
     };
 
-    /// <summary>What somebody who has fought has cost more than his sale brings: half of it, unless a skill knows better.</summary>
+    /// <summary>What somebody who has fought has cost more than his sale brings: half of it, unless a skill knows better. Nobody buys heroes.</summary>
     public long LossBySale(PlayerMonsterPack unit)
     {
         var worth = WorthOf([unit]);
-        var skills = data.needMonsterBasic(unit.name_).skillNames ?? [];
-        return worth - (worth * skills.Select(data.skillDic.GetValueOrDefault).OfType<Seafood>().Select(static skill => (int)skill.percent).DefaultIfEmpty(50).First() / 100);
+        var kind = data.needMonsterBasic(unit.name_);
+        var skills = kind.skillNames ?? [];
+        var refund = kind.isHero ? 0 : skills.Select(data.skillDic.GetValueOrDefault).OfType<Seafood>().Select(static skill => (int)skill.percent).DefaultIfEmpty(50).First();
+        return worth - (worth * refund / 100);
     }
 
     private void Earn(int gold)
@@ -233,7 +243,13 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         return true;
     }
 
-    private void Note(List<double> works, int count) => works.AddRange(Enumerable.Repeat(Now, Math.Max(0, count - works.Count)));
+    private void Note(List<double> works, int count)
+    {
+        while (works.Count < count)
+        {
+            works.Add(Now);
+        }
+    }
 
     /// <summary>What he has told of, as far as gold and wood go.</summary>
     private void Buy()
@@ -256,7 +272,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     private bool Spend(int gold, int lumber)
     {
-        if (Gold < gold || MostLumber < lumber)
+        if (Math.Min(Gold, fortune - standing) < gold || MostLumber < lumber)
         {
             return false;
         }
@@ -268,11 +284,11 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>What he would still have to pay for his lumberjacks, technologies and food.</summary>
     private (long Gold, long Lumber) PriceOf(SyncPack purse)
     {
-        var meals = Math.Max(0, purse.foodlimit_ - foodLimit) / costs.upFoodAddFood;
+        var meals = (Math.Max(0L, purse.foodlimit_ - foodLimit) + costs.upFoodAddFood - 1) / costs.upFoodAddFood;
         long sum(ProtectedInt[] prices) => prices.Take(purse.techefficiency_).Skip(learned).Sum(static price => (long)price);
         return (
-            ((long)Math.Max(0, purse.spirit_ - hired) * costs.buildGold) + ((long)meals * costs.upFoodNeedGold) + sum(costs.upTechNeedGold),
-            ((long)meals * costs.upFoodNeedLumber) + sum(costs.upTechNeedLumber));
+            ((long)Math.Max(0, purse.spirit_ - hired) * costs.buildGold) + (meals * costs.upFoodNeedGold) + sum(costs.upTechNeedGold),
+            (meals * costs.upFoodNeedLumber) + sum(costs.upTechNeedLumber));
     }
 
     private long GoldBeside(IEnumerable<PlayerMonsterPack> army, long lost) => fortune - lost - WorthOf(army);

@@ -159,6 +159,58 @@ public sealed partial class BattleTableTests
         Assert.Equal(before + (army.Length * (kind.gold / 2)), own(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_));
     }
 
+    /// <summary>Each could have become one of several kinds, and for the server one of them seemed to be sold.</summary>
+    [Fact]
+    public void Whoever_upgrades_fighters_who_fought_has_sold_none()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        var data = new ScriptDataManager();
+        change($"INSERT OR IGNORE INTO fighter (player, kind) VALUES ({bob.id}, {data.needMonsterBasic("1_kulou").mID})");
+        meet(ann, bob);
+        begin(ann, bob);
+        bob.gold = 300;
+        bob.finishBuild(unit(1, "1_kulou"), unit(2, "1_kulougongshou"));
+        ann.finishBuild();
+        bob.hear<FinishBuild.Notice>(FinishBuild.ID);
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+        var earned = new SyncPack { playerid_ = bob.id, killmonstergold_ = 900 };
+        ann.endFight(earned);
+        bob.endFight(earned);
+        ann.hear<EndRound.Notice>(EndRound.ID);
+        var before = own(bob.hear<EndRound.Notice>(EndRound.ID).resources);
+
+        bob.gold = before;
+        bob.finishBuild(unit(3, "1_kuloushengong"), unit(4, "1_kulouzhanshi"));
+        ann.finishBuild();
+        var upgrades = data.needMonsterBasic("1_kuloushengong").gold + data.needMonsterBasic("1_kulouzhanshi").gold;
+        Assert.Equal(before - upgrades, own(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_));
+
+        int own(IEnumerable<SyncPack> purses) => purses.Single(purse => purse.playerid_ == bob.id).gold_;
+
+        PlayerMonsterPack unit(int number, string kind)
+        {
+            var made = bob.unit(7, number);
+            made.name_ = kind;
+            return made;
+        }
+    }
+
+    /// <summary>The others would wait for him until the time to build is over.</summary>
+    [Fact]
+    public void Whoever_builds_what_nobody_knows_has_built()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var unit = bob.unit(7, 1);
+        unit.name_ = "nobody";
+        bob.finishBuild(unit);
+        ann.finishBuild();
+        Assert.Empty(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_ ?? []);
+    }
+
     /// <summary>They count for medals and achievements.</summary>
     [Fact]
     public void Nobody_has_killed_or_built_more_because_he_says_so()
@@ -280,10 +332,12 @@ public sealed partial class BattleTableTests
         SendWoodMonster order(string kind) => new(creep(kind), new RoundInfoPack { curround_ = 1 }, 0, 0, 0);
         Assert.Equal([0, 400], [bob.ask(order("7_minbing")).getErrorCode(), bob.ask(order("7_gongjianshou")).getErrorCode()]);
 
-        bob.sent = [creep("7_gongjianshou")];
+        // Nor does the order tell of another one than the report did, if it was slower.
+        bob.sent = [creep("7_gongjianshou"), new() { id_ = bob.unit(7, 2).id_, name_ = "7_minbing" }];
         bob.finishBuild();
+        Assert.Equal(400, bob.ask(new SendWoodMonster(new() { id_ = bob.unit(7, 2).id_, name_ = "7_gongjianshou" }, new RoundInfoPack { curround_ = 1 }, 0, 0, 0)).getErrorCode());
         ann.finishBuild();
-        Assert.Equal("7_minbing", ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_.Single().name_);
+        Assert.Equal(["7_minbing", "7_minbing"], ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_.Select(static sent => sent.name_));
     }
 
     /// <summary>Clients count his time themselves, and may still offer him.</summary>

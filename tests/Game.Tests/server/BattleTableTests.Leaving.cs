@@ -386,6 +386,28 @@ public sealed partial class BattleTableTests
         Assert.Equal((2, 1), (fight.newplayermonsters_.Count, fight.newwoodmonsters_.Count));
     }
 
+    /// <summary>The others are still building. What he built then was gone when the fight began.</summary>
+    [Fact]
+    public void Who_had_ended_his_build_step_and_comes_back_in_it_builds_on()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        PlayerMonsterPack[] army = [bob.unit(7, 1), bob.unit(7, 2)];
+        bob.gold = 300;
+        bob.finishBuild(army[0]);
+
+        using var again = comeBack("bob");
+        var round = new RoundInfoPack { curround_ = 1, step_ = again.hear<EndRound.Notice>(EndRound.ID).round.step_ };
+        Assert.Single(SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack()))).changes.newplayermonsters_);
+        Assert.Equal(0, again.ask(new BuildFighter(army[1], round, 0, 0, 0)).getErrorCode());
+        again.gold = 300;
+        ann.finishBuild();
+        again.finishBuild(army);
+        Assert.Equal(army.Length, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_.Count);
+    }
+
     /// <summary>A round's end had paid his client a few gold more. For them he lost his whole new army.</summary>
     [Fact]
     public void Who_comes_back_keeps_an_army_for_which_he_had_hardly_too_little_gold()

@@ -63,6 +63,70 @@ public sealed class LedgerTests : IDisposable
         Assert.InRange(spend(ledger), 370, 390);
     }
 
+    /// <summary>The server stumbled over the least number that there is, and his opponent waited for him.</summary>
+    [Theory]
+    [InlineData(int.MinValue)]
+    [InlineData(-1)]
+    [InlineData(int.MaxValue)]
+    public void Nobody_has_fewer_lumberjacks_or_technologies_than_none_or_more_than_there_are(int told)
+    {
+        var ledger = begin(gold: 10_000);
+        ledger.Recruit(told);
+        ledger.Learn(told);
+        report(ledger, new SyncPack { gold_ = 20_000, techefficiency_ = told });
+        report(ledger, new SyncPack { gold_ = 20_000, spirit_ = told });
+        var purse = ledger.ToPack(1);
+        Assert.Equal((1, 0), (purse.spirit_, purse.techefficiency_));
+    }
+
+    /// <summary>It comes ten at a time. Whoever told of nine more with each report had all of it in the end.</summary>
+    [Fact]
+    public void Nobody_gets_food_for_nothing()
+    {
+        var ledger = begin();
+        Assert.True(report(ledger, new SyncPack { gold_ = 1000, foodlimit_ = rules.StartFoodLimit + 9 }));
+        Assert.Equal(rules.StartGold - data.scriptData.spriteInfo.upFoodNeedGold, ledger.Gold);
+    }
+
+    /// <summary>They come back if nobody believes his report, and he would have both.</summary>
+    /// <param name="reports">Or he is lost before that.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_sells_fighters_pays_with_their_price_when_they_are_surely_gone(bool reports)
+    {
+        var ledger = begin(gold: 700);
+        var kind = data.monsterBasicDic.Values.First(static kind => kind is { isWoodMonster: false, isHero: false } && kind.destroyGold == 100);
+        ledger.Offer([kind.name]);
+        PlayerMonsterPack[] army = [.. Enumerable.Range(1, 10).Select(id => new PlayerMonsterPack { id_ = id, name_ = kind.name, level_ = 1 })];
+        Assert.True(report(ledger, new SyncPack { spirit_ = 1 }, army));
+
+        (ledger.Army, ledger.SaleLoss) = (army[..5], 250);
+        Assert.True(ledger.Recruit(2));
+        Assert.Equal((250, 1), (ledger.Gold, ledger.ToPack(1).spirit_));
+        after(42.5);
+        ledger.Take(Seat.WithLists(new MonsterSyncReqPack { myplayermonsters_ = new(army[..5]), syncinfo_ = reports ? new SyncPack { gold_ = 200, spirit_ = 2 } : null }), 250);
+        ledger.SaleLoss = 0;
+        Assert.Equal((200, 2), (ledger.Gold, ledger.ToPack(1).spirit_));
+
+        // He has worked since he was hired.
+        Assert.InRange(ledger.Lumber, rules.StartLumber + 39, rules.StartLumber + 41);
+    }
+
+    [Fact]
+    public void Nobody_gets_anything_for_a_hero_who_is_gone()
+    {
+        var ledger = begin(gold: 1000);
+        var hero = new PlayerMonsterPack { name_ = data.scriptData.heroBasics[0].name, level_ = 3 };
+        ledger.Offer([hero.name_]);
+        Assert.True(report(ledger, new SyncPack { gold_ = 2000 }, [hero]));
+        ledger.Army = [hero];
+        var gold = ledger.Gold;
+
+        (ledger.Army, ledger.SaleLoss) = ([], ledger.LossBySale(hero));
+        Assert.Equal(gold, ledger.Gold);
+    }
+
     /// <summary>With each new army a little more than he has.</summary>
     [Fact]
     public void Gold_that_nobody_knows_of_is_spent_once()

@@ -24,6 +24,9 @@ public partial class ScriptData
 
     private int skillCount;
 
+    /// <summary>Each kind of creep from its round on.</summary>
+    public bool isOffered(string creep, int round) => Array.Exists(woodMonsterInfos, kind => kind.monsterName == creep && kind.unlockRound <= round);
+
     /// <summary>All clients of a battle must number the skills alike, so the order of this load is part of the rules.</summary>
     public void loadScriptData(
         Dictionary<string, MonsterBasic> monsterBasicDic,

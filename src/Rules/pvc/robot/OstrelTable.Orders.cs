@@ -33,6 +33,12 @@ public partial class OstrelTable
             return -1;
         }
 
+        // The plans are ahead of what people may send, and a server refuses that.
+        if (!BattleMode.pvc && !gameData.scriptData.isOffered(monsterName, ComputeContext.battleManager.runningTable.roundInfo.curround_))
+        {
+            return -1;
+        }
+
         var spawner = seatOf(playerID)?.summonerSpawnerLogic;
         if (spawner == null)
         {

@@ -31,6 +31,26 @@ public sealed class OstrelTableTests : IDisposable
         Assert.Equal((lumber, lumber, 0), (table.ourWoodlumbersInStagingArea(west.playerID), table.ourWoodlumbersInStagingArea(east.playerID), table.enemyWoodlumbersInStagingArea(east.playerID)));
     }
 
+    /// <summary>Its wood was gone, and the server took it for a liar when it spent the income.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void At_a_server_no_computer_sends_a_creep_before_its_round(bool isPractice, bool isSent)
+    {
+        var player = battle.table.players.First(static player => player?.eastOrWest == KingPos.West).Found();
+        player.changeLumber(1000, true, true);
+        BattleMode.pvc = isPractice;
+        try
+        {
+            OstrelTable table = new();
+            Assert.Equal((true, isSent), (table.createWoodMonster(player.playerID, "7_minbing") != -1, table.createWoodMonster(player.playerID, "7_tufu") != -1));
+        }
+        finally
+        {
+            BattleMode.pvc = true;
+        }
+    }
+
     /// <summary>My own seat is played by a computer here.</summary>
     [Theory]
     [InlineData(KingPos.West)]
