@@ -87,7 +87,7 @@ internal sealed class GuildSearchService(Store store, Players players, Economy e
         else
         {
             var guild = guilds.Find(application.guildID);
-            if (players.Find(player).Level < Math.Max(guild.JoinLevel, rules.JoinLevel))
+            if (players.Find(player).Level < guilds.JoinLevelOf(guild))
             {
                 throw new Refusal(LevelTooLow);
             }

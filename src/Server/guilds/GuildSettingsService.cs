@@ -38,8 +38,8 @@ internal sealed class GuildSettingsService(Store store, Economy economy, Holding
             Set(player, guild, "badge", request.badge, Event.Badge);
         }
 
-        var joinLevel = Math.Clamp((int)request.joinLevel, 1, economy.Levels.Most);
-        if (joinLevel != guild.JoinLevel)
+        var joinLevel = Math.Clamp((int)request.joinLevel, rules.JoinLevel, economy.Levels.Most);
+        if (joinLevel != guilds.JoinLevelOf(guild))
         {
             guilds.Need(player, guild.ID, Rank.ArmyCommander);
             Set(player, guild, "join_level", joinLevel, Event.JoinLevel);

@@ -190,8 +190,11 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
         slogan_ = guild.Slogan,
         maxgeneralcount_ = rules.Generals,
         index_ = number,
-        joinlevel_ = guild.JoinLevel,
+        joinlevel_ = JoinLevelOf(guild),
     };
+
+    /// <summary>What a guild asks of its newcomers: no less than all guilds do.</summary>
+    public short JoinLevelOf(Guild guild) => (short)Math.Max(guild.JoinLevel, rules.JoinLevel);
 
     public RankOstrelInfoPack ToRankRow(Guild guild, int rank)
     {
@@ -209,7 +212,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
             creatorname_ = head.Name,
             creatorimage_ = head.Image,
             slogan_ = guild.Slogan,
-            joinlevel_ = guild.JoinLevel,
+            joinlevel_ = JoinLevelOf(guild),
         };
     }
 

@@ -32,6 +32,7 @@ public sealed class GuildTests : IDisposable
         try
         {
             var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", "varnoktubiao4"))).guild;
+            Assert.Equal(RuleFile.Read<GuildRules>("guilds").JoinLevel, guild.joinlevel_);
             screen.Ask(new GetGuilds(bobID, 1, ""), answer => seen.AddRange(answer.guilds.Select(static guild => guild.name_)));
             client.WaitFor(() => seen.Contains("Wolves"));
 
