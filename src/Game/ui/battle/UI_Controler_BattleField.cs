@@ -204,7 +204,7 @@ public partial class UI_Controler_BattleField : UI_Window
         _myPlayer = PlayerManager.player;
         myPosition = _myPlayer.position;
         UI_WndReadyControler.ClearFaileSavePack();
-        UIManager.enteredBattle = true;
+        UIManager.enteredBattle |= !replay;
         tueffect = new UITutorialEffect(this);
         tuhook = new UITutorialHook();
         offerTools(isNormalMode);

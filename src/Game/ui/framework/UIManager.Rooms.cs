@@ -3,13 +3,17 @@ namespace Ostrel.Game;
 // Invitations, and players who leave.
 public partial class UIManager
 {
+    /// <summary>The server calls every other second.</summary>
+    private const int QuietSeconds = 60;
+
     private static RoomVisit visit => Session.Current.Part<RoomVisit>();
 
     public static int RoomCreatorEscapeMsgBox_ruleID { get => visit.hostlessRule; set => visit.hostlessRule = value; }
 
     public static void InviteJoinInfo(string playerName, int ruleID, byte modelID, string version, TeamGroupPack team, byte position)
     {
-        if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN || !UI_PrefabMgr.AcceptInvite())
+        if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN || !UI_PrefabMgr.AcceptInvite()
+            || (modelID == (byte)ModelType.Personal && Frame.RealTime < visit.quietUntil))
         {
             return;
         }
@@ -19,6 +23,9 @@ public partial class UIManager
         UI_PrefabMgr.showWnd(WND.INVITE_NOTICE);
         UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE).Setup(playerName, ruleID, modelID);
     }
+
+    /// <summary>His battle goes on without him, and he is told no more of it for a while.</summary>
+    public static void StayAway() => visit.quietUntil = Frame.RealTime + QuietSeconds;
 
     /// <summary>Asks whether he comes. Whoever else invites him before he answers has a notice of his own.</summary>
     public static void AskAboutInvitation(string question)

@@ -6,6 +6,9 @@ internal sealed class RoomVisit
     /// <summary>The last invitation; forgotten once it is accepted.</summary>
     public (TeamGroupPack? team, int rule, ModelType mode) invitation;
 
+    /// <summary>Until then nobody calls him back into his battle: he has said no.</summary>
+    public float quietUntil;
+
     /// <summary>What was to be played in a room whose host has left.</summary>
     public int hostlessRule;
 

@@ -28,6 +28,15 @@ public class UI_InviteNotice : UI_Window
         answer.Key = isWayBack ? "invite.return" : "ready.notice";
     }
 
+    public void Refuse()
+    {
+        UI_PrefabMgr.destroyWnd(WND.INVITE_NOTICE);
+        if (isWayBack)
+        {
+            UIManager.StayAway();
+        }
+    }
+
     /// <summary>Asks whether he comes; each second counts for his own battle. Whoever already enters one doesn't.</summary>
     public void OnClickedBtn()
     {

@@ -438,6 +438,20 @@ public sealed class BattleScreenTests : IDisposable
         ComputeContext.battleManager.networkDisconnected_ = false;
     }
 
+    /// <summary>He would have a gift for his first battles, and no offer to learn the game.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_only_watches_has_fought_no_battle(bool watches)
+    {
+        UI_PrefabMgr.destroyWnd(WND.BATTLE);
+        UI_Controler_BattleField.seats.Take(null);
+        (UIManager.enteredBattle, ComputeContext.battleManager._replay) = (false, watches);
+        UI_PrefabMgr.showWnd(WND.BATTLE);
+        ComputeContext.battleManager._replay = false;
+        Assert.Equal(!watches, UIManager.enteredBattle);
+    }
+
     [Fact]
     public void The_newest_three_messages_stay_and_players_cant_write_markup()
     {

@@ -220,6 +220,21 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Equal(string.Format(Texts.Get("invite.back"), Texts.Get("EnterType2v2")), UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE).lbl.Text);
     }
 
+    /// <summary>The server calls every other second. No cross would take the strip away.</summary>
+    [Fact]
+    public void Whoever_leaves_his_battle_to_itself_hears_no_more_of_it_for_a_while()
+    {
+        open(UISTATE.LOBBY);
+        call(ModelType.Personal);
+        tap(UI_PrefabMgr.getWnd(WND.INVITE_NOTICE).ChildByPath("Box/No").Found());
+        call(ModelType.Personal);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.INVITE_NOTICE));
+        call(ModelType.Group);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.INVITE_NOTICE));
+
+        static void call(ModelType mode) => UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)mode, "", new(), 0);
+    }
+
     [Fact]
     public void Who_accepts_an_invitation_comes_to_the_one_he_was_asked_about()
     {
