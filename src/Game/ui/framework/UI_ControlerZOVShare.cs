@@ -17,6 +17,10 @@ public class UI_ControlerZOVShare : UI_Window
     /// <summary>The picture on white, as it is saved.</summary>
     private Texture? texureQR;
 
+    /// <summary>The answer also tells how many diamonds he has now.</summary>
+    public static GetShareStatus Question =>
+        new(Lobby.Me, App.version, App.platform, Device.OperatingSystem, (byte)NetPerference.Instance.loginType, App.systemLanguage);
+
     private void OnAppShareRes(GetShareStatus.Answer status)
     {
         (lblUrl.Text, lblToday.Text, lblTotal.Text) = (status.link, $"{status.earnedToday}", $"{status.earned}");
@@ -57,8 +61,7 @@ public class UI_ControlerZOVShare : UI_Window
         }
     }
 
-    protected override void OnCreated() => this.Ask(
-        new GetShareStatus(Lobby.Me, App.version, App.platform, Device.OperatingSystem, (byte)NetPerference.Instance.loginType, App.systemLanguage), OnAppShareRes, quietly: true);
+    protected override void OnCreated() => this.Ask(Question, OnAppShareRes, quietly: true);
 
     /// <summary>The window shows only the dark squares, so that its own paper lies between them.</summary>
     private void draw(string url)

@@ -53,6 +53,12 @@ public partial class UI_Controler_Lobby
         }
 
         this.Ask(new GetBackpack(Lobby.Me), quietly: true);
+        if (UIManager.appShareEnabled)
+        {
+            // Friends may have brought him some meanwhile.
+            this.Ask(UI_ControlerZOVShare.Question, quietly: true);
+        }
+
         PlayerAction.Instance.QueryLobbyShowTag(this, ShowLobbyTagResponse);
         var hub = UI_TolvManager._instance;
         hub.AskForPackages();
