@@ -48,8 +48,7 @@ internal sealed class InvitationService(string folder, Players players, Holdings
     /// <returns>None when this is no player's code.</returns>
     public CashGiftCode.Answer? Accept(long player, string code)
     {
-        // Nobody brings himself, or somebody who was here before him.
-        if (file.Read() is not { } rules || !code.StartsWith(Mark, StringComparison.Ordinal) || !long.TryParse(code[Mark.Length..], out var inviter) || inviter >= player
+        if (file.Read() is not { } rules || !code.StartsWith(Mark, StringComparison.Ordinal) || !long.TryParse(code[Mark.Length..], out var inviter)
             || !players.Find([inviter]).TryGetValue(inviter, out var friend))
         {
             return null;
@@ -60,7 +59,8 @@ internal sealed class InvitationService(string folder, Players players, Holdings
             throw new Refusal(ErrorCodes.Ec_CDKEY_Repeated);
         }
 
-        if (players.Find(player).Registered < Clock.Seconds - NewcomerSeconds)
+        // Nobody brings himself, or somebody who was here before him.
+        if (inviter >= player || players.Find(player).Registered < Clock.Seconds - NewcomerSeconds)
         {
             throw new Refusal(ErrorCodes.Ec_CDKEY_OutofDate);
         }

@@ -413,7 +413,7 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal(1, ann.LogIn("ann").player.shareappenabled_);
         var before = status().diamonds;
         var (bob, carl) = (server.Connect("bob"), server.Connect("carl"));
-        Assert.Equal([480, 0, 482, 0], new[] { ann, bob, bob, carl }.Select(type));
+        Assert.Equal([481, 0, 482, 0], new[] { ann, bob, bob, carl }.Select(type));
         Assert.Equal((8, 8, before + 8), earned());
 
         // Whoever runs the server may call a gift as he likes.

@@ -50,9 +50,10 @@ public partial class SettingsManager : Tool_MainTab_Btn
         UIManager.SetVersion(lblVersion);
         ShowTabs();
 
-        // What the lobby has written by itself is still in the old language, and so is what the server calls the goods of activities.
+        // What the lobby has written by itself is still in the old language, and so is what the server has said of races and of the goods of activities.
         UI_PrefabMgr.destroyWnd(WND.LOBBY);
         UI_TolvManager._instance.ActiviyAddPropIds.Clear();
+        UIManager.getLobbyData().rule = null;
     }
 
     public void OnOfficialSite() => Device.OpenAddress(Texts.Get("settings.siteAddress"));
