@@ -237,6 +237,8 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         var account = PlayerManager.Instance;
         if ((account.collectedMonsters?.Count > 0 && screen.tuhook.preMonsterSlotOpenAction()) || account.treeTryMonstersList?.Count > 0)
         {
+            screen.creeps.Close();
+            screen.chooseHeroCtl?.OnCloseBtnClicked();
             UI_PrefabMgr.showWnd(WND.WND_BTL_SEL_MONSTER);
             screen.tuhook.monsterSlotOpenedAction();
         }

@@ -140,6 +140,7 @@ public class UI_BtlBuilding : UI_BtlPart
     {
         // Their list would cover half of the heroes, or the menu of the one who stands.
         screen.creeps.Close();
+        UI_ControlerBtlCollectedMonster.Dismiss();
         if (!screen.replay && screen.roundCountDown > 0 && hero is { } standing)
         {
             View.PlayerManager.Instance.CurrentPlayer?.selectCallback(standing, false, out _, true, null, 0);

@@ -16,6 +16,7 @@ public class UI_BtlCreeps : UI_BtlPart
         }
 
         screen.players.Hide();
+        screen.CloseChoices();
 
         // The list lies over what the hand says.
         screen.cards.own.HideGuide();

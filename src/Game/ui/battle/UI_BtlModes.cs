@@ -65,6 +65,7 @@ public class UI_BtlModes : UI_BtlPart
         if (king)
         {
             screen.creeps.Close();
+            screen.CloseChoices();
             kingTools.Object.Active = true;
             screen.kingTools.Enter();
         }

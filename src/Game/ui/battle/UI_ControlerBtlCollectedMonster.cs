@@ -75,6 +75,9 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     public static List<string>? FilterTryMonsters(List<string> tryMonsters, List<string> collectMonsters) =>
         tryMonsters.Count == 0 ? null : [.. tryMonsters.Where(name => !collectMonsters.Contains(name))];
 
+    /// <summary>Closes the sheet if it is open.</summary>
+    public static void Dismiss() => UI_PrefabMgr.getShownComponent<UI_ControlerBtlCollectedMonster>(WND.WND_BTL_SEL_MONSTER)?.OnCloseBtnClicked();
+
     public void OnLogicInitList(List<string>? tryMonsters, List<string> collectedMonsters)
     {
         foreach (var name in tryMonsters ?? [])
@@ -161,7 +164,8 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
         battle.tuhook.monsterSlotClosedAction(selectedItem?.spl.Picture);
         var card = battle.btnCreatMonster[^1];
-        if (selectedItem != null && !isDragged && UIManager.novicePacksStateInLogin && !card.disableDrag && battle.roundCountDown > 0)
+        if (selectedItem != null && !isDragged && UIManager.novicePacksStateInLogin && !card.disableDrag && battle.roundCountDown > 0
+            && !UI_WndWoodMonsterControler.showMode && !battle.modes.isKing)
         {
             card.SetDragAni(Texts.Get("guide_txt_3"), true);
         }

@@ -392,19 +392,22 @@ public partial class UI_Controler_BattleField : UI_Window
         }
     }
 
+    /// <summary>Heroes and own fighters lie where creeps and the king's ground do.</summary>
+    public void CloseChoices()
+    {
+        chooseHeroCtl?.OnCloseBtnClicked();
+        UI_ControlerBtlCollectedMonster.Dismiss();
+    }
+
     private bool closeSheet()
     {
         if (UI_WndWoodMonsterControler.showMode)
         {
             creeps.Close();
         }
-        else if (chooseHeroCtl is { isOpen: true })
+        else if (chooseHeroCtl is { isOpen: true } || UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER))
         {
-            chooseHeroCtl.OnCloseBtnClicked();
-        }
-        else if (UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER))
-        {
-            UI_PrefabMgr.getWndComponent<UI_ControlerBtlCollectedMonster>(WND.WND_BTL_SEL_MONSTER).OnCloseBtnClicked();
+            CloseChoices();
         }
         else if (UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO) || condition is { selfMst: not null })
         {

@@ -52,6 +52,7 @@ public partial class UI_Controler_Lobby
             return;
         }
 
+        refreshPlayer();
         this.Ask(new GetBackpack(Lobby.Me), quietly: true);
         if (UIManager.appShareEnabled)
         {
@@ -105,8 +106,12 @@ public partial class UI_Controler_Lobby
         }
     }
 
+    /// <summary>He may have lost a battle by staying away from it.</summary>
+    private void refreshPlayer() => this.Ask(new RefreshPlayer(Lobby.Me), quietly: true);
+
     private void NewMail()
     {
+        refreshPlayer();
         top.MailRedDotGo.Active = false;
         this.Ask(new GetMails(Lobby.Me, App.systemLanguage), answer => top.MailRedDotGo.Active |= answer.mails?.Any(static mail => mail.readed_ == 0) == true, quietly: true);
     }

@@ -208,6 +208,22 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Null(hud.cards.own.Object.GetInTree<UI_GuideDrag>());
     }
 
+    /// <summary>They lie on one place: a tap on a creep chose the fighter above it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Own_fighters_make_room_for_creeps_and_for_the_king(bool toKing)
+    {
+        PlayerManager.Instance.collectedMonsters = [Fighter];
+        give(1000, 10, 0);
+        TestInterface.Tap(hud.cards.own.Object);
+        TestInterface.Wait(1);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER));
+        TestInterface.Tap(toKing ? hud.modes.button : hud.btnOpenWoodMonsterWnd.Object);
+        TestInterface.Wait(1);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER));
+    }
+
     /// <summary>The plate lay on his own line.</summary>
     [Theory]
     [InlineData(false)]

@@ -114,6 +114,17 @@ public sealed class LobbyTests : LobbyScreenTest
         Assert.Single(UI_TolvManager._instance.mGameBroadCastList, static news => news is { isLoop: true, messageContent: "Bread and beer at noon" });
     }
 
+    /// <summary>A letter tells him of it, and his profile told the old numbers until the next login.</summary>
+    [Fact]
+    public void Who_has_lost_a_battle_that_he_stayed_away_from_sees_his_new_power()
+    {
+        var before = asked<RefreshPlayer>().Length;
+        MessageManager.Instance.showMessage((int)MessageType.NewMail, []);
+        Assert.Equal(before + 1, asked<RefreshPlayer>().Length);
+        tell(new RefreshPlayer.Answer(new PlayerInfoPack { name_ = "Mira", image_ = "", power_ = 8 }, []));
+        Assert.Equal("8", root.GetInTree<UI_Lobby_Left>().Found().lblPower.Text);
+    }
+
     [Fact]
     public void Whoever_comes_back_reads_news_from_their_beginning()
     {
