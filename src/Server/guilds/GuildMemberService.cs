@@ -9,7 +9,7 @@ internal sealed class GuildMemberService(
     Store store, Players players, Presence presence, Economy economy, Holdings holdings, Guilds guilds, GuildWorkService work, GuildRules rules) : Service
 {
     /// <summary>Of one player into one guild: each invitation opens a window.</summary>
-    private readonly TryLimit invitations = new(1, TimeSpan.FromSeconds(20));
+    private readonly TryLimit invitations = new(1, TimeSpan.FromSeconds(5));
 
     public void AddTo(CommandTable commands)
     {

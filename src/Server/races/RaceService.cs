@@ -15,7 +15,7 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
     private readonly Dictionary<int, (DateTime Until, (int Teams, int Racers, int Most, int Average) Figures)> figures = [];
 
     /// <summary>Of one player into one team: each invitation opens a window.</summary>
-    private readonly TryLimit invitations = new(1, TimeSpan.FromSeconds(20));
+    private readonly TryLimit invitations = new(1, TimeSpan.FromSeconds(5));
 
     public void AddTo(CommandTable commands)
     {

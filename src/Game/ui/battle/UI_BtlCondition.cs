@@ -144,7 +144,7 @@ public class UI_BtlCondition : Component
     private void showAttack(Monster unit)
     {
         (addAtk, minAtk, maxAtk) = (unit.addAttackPoint, unit.minAttack, unit.maxAttack);
-        lblCbt.Text = (minAtk == maxAtk ? $"{maxAtk}" : $"{minAtk}-{maxAtk}") + UIManager.changeText(addAtk);
+        lblCbt.Text = UIManager.rangeText(minAtk, maxAtk) + UIManager.changeText(addAtk);
     }
 
     /// <summary>Asks the logic thread, which alone may walk a unit's effects, and reads what it answered to the last question.</summary>

@@ -45,9 +45,11 @@ public partial class UIManager
         }
 
         ctl.armor.Text = armourText(kind, unit.armorPoint);
-        ctl.atk.Text = attackText($"{unit.minAttack}-{unit.maxAttack}{changeOnPaper(unit.addAttackPoint)}", kind);
+        ctl.atk.Text = attackText(rangeText(unit.minAttack, unit.maxAttack) + changeOnPaper(unit.addAttackPoint), kind);
         SetDetialInfo(ctl, kind, unit);
     }
+
+    internal static string rangeText(int least, int most) => least == most ? $"{most}" : $"{least}-{most}";
 
     /// <param name="mst">None for the kind alone.</param>
     public static void SetDetialInfo(UI_Controler_DetialInfo ctl, MonsterBasic mb, Monster? mst)

@@ -9,7 +9,7 @@ public class UI_FighterFacts : Component
     {
         var page = Need<UI_Controler_DetialInfo>();
         UIManager.SetDetialInfo(page, kind, null);
-        page.atk.Text = UIManager.attackText($"{kind.minAttack}-{kind.maxAttack}", kind);
+        page.atk.Text = UIManager.attackText(UIManager.rangeText(kind.minAttack, kind.maxAttack), kind);
         page.armor.Text = UIManager.armourText(kind, 0);
         skills.Text = skillsOf(kind);
     }
