@@ -20,7 +20,7 @@ public partial class App
     {
         if (!Input.WentDown(Key.Escape) || UI_MessageBoxBtnHandler.GoBack() || UI_Chat_Manager.GoBack()
             || (UI_PrefabMgr.ctlBtl.Alive() && !UIManager.novicePacksStateInLogin)
-            || UI_PrefabMgr.isBattle()?.GoBack() == true || UI_WayOut.GoBack())
+            || UI_PrefabMgr.isBattle()?.GoBack() == true || UI_WayOut.GoBack() || EffectLotteryTenCtl.GoBack())
         {
             return false;
         }

@@ -49,6 +49,15 @@ public partial class EffectLotteryTenCtl : Component
         }
     }
 
+    /// <summary>Until all cards are turned there is no way out, and the back key would end the game.</summary>
+    /// <returns>False when there are none.</returns>
+    public static bool GoBack()
+    {
+        var shown = Scenes.All<EffectLotteryTenCtl>().LastOrDefault();
+        shown?.Hurry();
+        return shown != null;
+    }
+
     public void Hurry() => isHurried = true;
 
     /// <summary>Cards lie face down, and turn over one after another.</summary>

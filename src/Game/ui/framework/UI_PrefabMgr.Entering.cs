@@ -84,7 +84,7 @@ public static partial class UI_PrefabMgr
     /// <summary>Clears away what must not stand beside the new screen.</summary>
     private static void prepare(UISTATE state)
     {
-        if (state is UISTATE.LOGIN or UISTATE.BATTLE or UISTATE.FINAL)
+        if (state is UISTATE.LOGIN or UISTATE.BATTLE or UISTATE.FINAL or UISTATE.READY or UISTATE.RACE_MANAGE)
         {
             destroyWnd(dialogs);
         }

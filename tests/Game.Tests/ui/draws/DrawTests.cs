@@ -76,6 +76,19 @@ public sealed class DrawTests : LobbyScreenTest
         Assert.All(cards, static card => Assert.True(card.Child("Face").Found().Active && !card.Child("Back").Found().Active));
     }
 
+    /// <summary>There is no way out yet, and a second press would have ended the game.</summary>
+    [Fact]
+    public void The_back_key_turns_the_cards_that_are_still_hidden()
+    {
+        Assert.False(EffectLotteryTenCtl.GoBack());
+        UI_GuidePkgShow.goodsList = [.. Enumerable.Range(1, 10).Select(static count => new Goods(Goods.GoodsType.Seed, 1 << 16 | 1, count))];
+        UI_PrefabMgr.showWnd(WND.GUIDE_PACKAGE_SHOW);
+        TestInterface.Wait(0.1f);
+        Assert.True(EffectLotteryTenCtl.GoBack());
+        TestInterface.Wait(1);
+        Assert.All(UI_PrefabMgr.getWnd(WND.GUIDE_PACKAGE_SHOW).ChildByPath("Content/Cards").Found().Children, static card => Assert.True(card.Child("Face").Found().Active));
+    }
+
     [Fact]
     public void A_fighter_comes_last_and_alive_also_after_a_draw_without_one()
     {

@@ -235,6 +235,16 @@ public sealed class RoomScreenTests : LobbyScreenTest
         static void call(ModelType mode) => UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)mode, "", new(), 0);
     }
 
+    /// <summary>It stood half below the new room, or again in the lobby.</summary>
+    [Fact]
+    public void Who_is_called_away_leaves_no_gift_window_behind()
+    {
+        open(UISTATE.LOBBY);
+        UI_TolvManager.ShowEffectContent("", "h_siwangqishi", "Death Knight", 0, "A new hero");
+        open(UISTATE.READY);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.EFFECT_CONTENT));
+    }
+
     [Fact]
     public void Who_accepts_an_invitation_comes_to_the_one_he_was_asked_about()
     {
