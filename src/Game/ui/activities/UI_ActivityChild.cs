@@ -23,7 +23,7 @@ public abstract class UI_ActivityChild : UI_Window
     }
 
     /// <summary>The window has closed.</summary>
-    public void OnReturnLobbyClicked()
+    public virtual void OnReturnLobbyClicked()
     {
         Object.ReleaseNow();
         wnd_Activity_SpecialActivity_Manager.instance_?.Return();

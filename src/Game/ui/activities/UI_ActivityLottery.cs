@@ -2,7 +2,7 @@ namespace Ostrel.Game;
 
 /// <summary>
 /// A lottery: the server draws, then a marker runs over the places until it lies on the one that was won. What was won belongs to the
-/// player by then, so he may leave at any time.
+/// player by then, so he may leave at any time, and sees it then.
 /// </summary>
 public abstract class UI_ActivityLottery : UI_ActivityChild
 {
@@ -15,7 +15,16 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
     /// <summary>A turn was asked for and has no answer yet, or its answer is being shown.</summary>
     private bool waits, plays;
 
+    /// <summary>What was won, until the marker has arrived.</summary>
+    private List<GoodsPack> won = [];
+
     protected bool isSpinning => waits || plays;
+
+    public override void OnReturnLobbyClicked()
+    {
+        base.OnReturnLobbyClicked();
+        UI_BoxEffectManager.Show(won, inChest: false);
+    }
 
     protected override void OnCreated()
     {
@@ -60,6 +69,8 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
             waited += seconds;
             yield return Wait.Seconds(seconds);
         }
+
+        won = [];
     }
 
     /// <summary>Lets what was won fly to the player's goods.</summary>
@@ -84,6 +95,7 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
     private void SpinBonusResponse(SpinPond.Answer turn)
     {
         (waits, plays) = (false, true);
+        won = [.. turn.normalGoods, .. turn.bigGoods];
         StartRoutine(play());
 
         IEnumerator play()

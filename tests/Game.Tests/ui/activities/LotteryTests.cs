@@ -65,6 +65,20 @@ public sealed class LotteryTests : LobbyScreenTest
         Assert.Equal([WithTicket, WithTicket], turns);
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(8, false)] // he has seen it
+    public void Who_leaves_before_the_marker_has_arrived_sees_what_he_has_won(int seconds, bool isShown)
+    {
+        give((Goods.GoodsType.Prop, Ticket, 2));
+        open();
+        one.Tap();
+        win();
+        TestInterface.Wait(seconds);
+        UI_PrefabMgr.getWndComponent<wnd_ActivityChild_Red_Lotto_Ctl>(WND.ACTIVITYCHILD_REDLOTTO).OnReturnLobbyClicked();
+        Assert.Equal(isShown, UI_PrefabMgr.getWndVisable(WND.BOXEFFECT));
+    }
+
     [Fact]
     public void A_pot_that_didnt_come_is_asked_for_once_more()
     {
