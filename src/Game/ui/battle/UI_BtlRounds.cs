@@ -86,7 +86,7 @@ public class UI_BtlRounds : UI_BtlPart
 
     private void showPlate()
     {
-        UI_PrefabMgr.showWnd(WND.ROUND_ALERT);
+        UI_PrefabMgr.showWnd(WND.ROUND_ALERT, screen.Object);
         var plate = UI_PrefabMgr.getWndComponent<UI_Controler_RoundAlert>(WND.ROUND_ALERT);
         if (!UI_Controler_BattleField.isNormalMode)
         {
