@@ -56,11 +56,19 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     public int Lumber => int.CreateSaturating(Math.Max(0, LumberLeft()));
 
-    public int Income => int.CreateSaturating(income);
+    public int LumberCut => int.CreateSaturating(rules.StartLumber + (long)Cut());
+
+    public int Food => FoodFor(Army, hired);
+
+    public int FoodLimit => foodLimit;
 
     public int Troops => int.CreateSaturating(WorthOf(Army));
 
-    public int LumberCut => int.CreateSaturating(rules.StartLumber + (long)Cut());
+    public int Technology => learned;
+
+    public int Income => int.CreateSaturating(income);
+
+    public int Lumberjacks => hired;
 
     /// <summary>He has ordered more than he could pay for.</summary>
     public bool IsInDebt => GoldBeside(Army, SaleLoss) < -Tolerance;
@@ -200,20 +208,6 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         Forget();
         Earn(earned);
     }
-
-    public SyncPack ToPack(long player) => new()
-    {
-        playerid_ = player,
-        gold_ = Gold,
-        lumber_ = Lumber,
-        food_ = FoodFor(Army, hired),
-        foodlimit_ = foodLimit,
-        troops_ = Troops,
-        techefficiency_ = learned,
-        totalincome_ = Income,
-        spirit_ = hired,
-        bonuspercent_ = 100,
-    };
 
     /// <summary>What somebody who has fought has cost more than his sale brings: half of it, unless a skill knows better. Nobody buys heroes.</summary>
     public long LossBySale(PlayerMonsterPack unit)

@@ -111,18 +111,4 @@ internal sealed class Purse(ScriptDataManager data, Economy.BattleRules rules, i
     public void Earn(int gold) => Gold += gold;
 
     public void EndFight(int killed, int earned) => Earn(killed + earned);
-
-    public SyncPack ToPack(long player) => new()
-    {
-        playerid_ = player,
-        gold_ = Gold,
-        lumber_ = Lumber,
-        food_ = Food,
-        foodlimit_ = FoodLimit,
-        troops_ = Troops,
-        techefficiency_ = Technology,
-        totalincome_ = Income,
-        spirit_ = Lumberjacks,
-        bonuspercent_ = 100,
-    };
 }

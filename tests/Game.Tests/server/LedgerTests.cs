@@ -75,8 +75,7 @@ public sealed class LedgerTests : IDisposable
         ledger.Learn(told);
         report(ledger, new SyncPack { gold_ = 20_000, techefficiency_ = told });
         report(ledger, new SyncPack { gold_ = 20_000, spirit_ = told });
-        var purse = ledger.ToPack(1);
-        Assert.Equal((1, 0), (purse.spirit_, purse.techefficiency_));
+        Assert.Equal((1, 0), (ledger.Lumberjacks, ledger.Technology));
     }
 
     /// <summary>It comes ten at a time. Whoever told of nine more with each report had all of it in the end.</summary>
@@ -103,11 +102,11 @@ public sealed class LedgerTests : IDisposable
 
         (ledger.Army, ledger.SaleLoss) = (army[..5], 250);
         Assert.True(ledger.Recruit(2));
-        Assert.Equal((250, 1), (ledger.Gold, ledger.ToPack(1).spirit_));
+        Assert.Equal((250, 1), (ledger.Gold, ledger.Lumberjacks));
         after(42.5);
         ledger.Take(Seat.WithLists(new MonsterSyncReqPack { myplayermonsters_ = new(army[..5]), syncinfo_ = reports ? new SyncPack { gold_ = 200, spirit_ = 2 } : null }), 250);
         ledger.SaleLoss = 0;
-        Assert.Equal((200, 2), (ledger.Gold, ledger.ToPack(1).spirit_));
+        Assert.Equal((200, 2), (ledger.Gold, ledger.Lumberjacks));
 
         // He has worked since he was hired.
         Assert.InRange(ledger.Lumber, rules.StartLumber + 39, rules.StartLumber + 41);
@@ -162,12 +161,12 @@ public sealed class LedgerTests : IDisposable
         var price = data.scriptData.spriteInfo.buildGold;
         ledger.EndFight(0, (2 * price) - ledger.Gold);
         Assert.True(ledger.Recruit(5));
-        Assert.Equal((0, 3), (ledger.Gold, ledger.ToPack(1).spirit_));
+        Assert.Equal((0, 3), (ledger.Gold, ledger.Lumberjacks));
         after(42.5);
         ledger.EndFight(killed: price, earned: 500);
 
         // The fifth can't have been paid for before the fight was over.
-        Assert.Equal((500, 4), (ledger.Gold, ledger.ToPack(1).spirit_));
+        Assert.Equal((500, 4), (ledger.Gold, ledger.Lumberjacks));
         Assert.InRange(ledger.Lumber, rules.StartLumber + (4 * 20) - 1, rules.StartLumber + (4 * 20) + 1);
     }
 
