@@ -52,6 +52,7 @@ public static partial class Replay
         {
             monster = new Hero(cm.monsterID, cm.basic, builder.eastOrWest, cm.playerPos);
             monster.upgrade(cm.level, cm.equipment?.toPack(), place, false);
+            table.addHero(cm.monsterID, cm.playerPos);
         }
         else
         {

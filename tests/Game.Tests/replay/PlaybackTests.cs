@@ -53,6 +53,21 @@ public sealed class PlaybackTests
         Assert.Equal(waits, battle.table.getMonster_i(unit.monsterID) != null);
     }
 
+    /// <summary>His card offered him for his price once more.</summary>
+    [Fact]
+    public void A_hero_who_stands_in_a_replay_is_no_longer_for_sale()
+    {
+        using var battle = new TestBattle();
+        var kind = battle.kind("h_shengqishi");
+        kind.type = MonsterBasic.Type.HERO;
+        battle.data.scriptData.heroUpgradeInfo = [new HeroUpgradeInfo { name = kind.name, attacks = [10], hps = [100] }];
+        var seat = PlayerManager.player.position;
+
+        Replay.createMonster(new() { basic = kind, monsterID = 5, playerPos = seat, level = 1, xPoint = 100, zPoint = 100 });
+
+        Assert.True(battle.table.hasHero(seat));
+    }
+
     /// <summary>In a room of their own two may fight one. The duel sets others beside him.</summary>
     [Fact]
     public void A_duel_of_unequal_sides_has_its_monsters_in_the_replay_too()
