@@ -40,6 +40,20 @@ public sealed class ControlsTests : IDisposable
         Assert.False(toggles[2].On);
     }
 
+    /// <summary>It grew over its neighbour.</summary>
+    [Fact]
+    public void AButtonAtAnEdgeGrowsToAllSides()
+    {
+        var button = Make<Button>(0);
+        button.Object.Add<Anchor>().Right = new Vector2(1, -20);
+        Pane.Wait(0.1f);
+        var place = button.Object.LocalPosition;
+        Pane.Move(place.X, place.Y);
+        Pane.Wait(0.5f);
+        Assert.True(button.Object.LocalScale.X > 1);
+        Assert.Equal(place, button.Object.LocalPosition);
+    }
+
     [Fact]
     public void AButtonGrowsBelowTheMouseAndHearsNoTapWhenItCannotBeUsed()
     {

@@ -33,7 +33,7 @@ public sealed class Anchor : Component
         }
 
         var target = TargetArea(parent);
-        var scale = Object.LocalScale;
+        var scale = Get<Button>()?.RestingScale ?? Object.LocalScale;
         var (widget, panel) = (Get<Widget>(), Get<Panel>());
         var size = widget?.Size ?? panel?.Size ?? Vector2.Zero;
         var pivot = widget?.Pivot.Share() ?? new Vector2(0.5f);

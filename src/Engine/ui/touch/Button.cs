@@ -36,6 +36,9 @@ public class Button : TouchArea, ITouchListener
         }
     }
 
+    /// <summary>Without the growth below the mouse: it doesn't move the button aside.</summary>
+    internal Vector3 RestingScale => Object.LocalScale == shownScale ? ownScale : Object.LocalScale;
+
     private protected override bool TakesTaps => usable;
 
     void ITouchListener.OnHover(bool now) => (over, resting) = (now, false);
