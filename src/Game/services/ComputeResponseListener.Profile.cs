@@ -68,6 +68,9 @@ public partial class ComputeResponseListener
         me.vipLv = playerInfo.viplv_;
         me.woodLv = playerInfo.woodlv_;
         me.winRate = playerInfo.winrate_;
+
+        // A battle that he has left has no result that would tell him.
+        me.losts = Math.Max(me.losts, playerInfo.totalcount_ - me.wins);
         me.playerName = playerInfo.name_;
         me.avatarName = playerInfo.image_;
         me.registeTime = playerInfo.registertime_;

@@ -40,6 +40,9 @@ public partial class PlayerImageManager : UI_Window
         NoGoodMstGo.Active = masters.Count == 0;
         wholeSize = Need<Widget>().Size;
         turnTo(FirstUIGo);
+
+        // A battle that he has left can have ended meanwhile.
+        this.Ask(new RefreshPlayer(Lobby.Me), _ => SetCurrentUIPlayerInfo(), quietly: true);
     }
 
     private void turnTo(SceneObject page)

@@ -29,6 +29,17 @@ public sealed class ProfileTests : LobbyScreenTest
         Assert.Equal((50, image), (PlayerManager.player.diamonds, PlayerManager.player.avatarName));
     }
 
+    /// <summary>He read his old numbers until the next login.</summary>
+    [Fact]
+    public void A_battle_that_he_has_left_counts_once_it_is_over()
+    {
+        (PlayerManager.player.wins, PlayerManager.player.losts) = (1, 0);
+        tell(new RefreshPlayer.Answer(new PlayerInfoPack { name_ = "Rowan", image_ = "default:h_dafashi", winrate_ = 50, totalcount_ = 2 }, []));
+        var profile = UI_PrefabMgr.getWndComponent<PlayerImageManager>(WND.IMAGEOFHERO);
+        Assert.Equal(("50%", 1), (profile.winRate.Text, PlayerManager.player.losts));
+        Assert.Contains("2", profile.totalBatLabel.Text);
+    }
+
     [Fact]
     public void Each_page_opens_like_a_window()
     {
