@@ -54,7 +54,7 @@ internal sealed class Army
         {
             myplayermonsters_ = new LinkedList<PlayerMonsterPack>(fighters.Values),
             mywoodmonsters_ = new LinkedList<WoodMonsterPack>(sent),
-            syncinfo_ = purse.ToPack(player),
+            syncinfo_ = ((IPurse)purse).ToPack(player),
         }, 0);
         sent.Clear();
         return report;
