@@ -70,17 +70,17 @@ internal sealed partial class BattleTable
     public void SendWoodMonster(Seat seat, SendWoodMonster order)
     {
         CheckOwn(seat, order.monster?.id_);
-        if (order.round is { } round && (round.curround_, round.step_ >= (byte)RoundStep.PKBuilding).CompareTo((Round, Step >= RoundStep.PKBuilding)) < 0 && !IsOfLastFight(round))
+        var wasInWave = order.round != null && IsOfLastWave(order.round);
+        if (order.round is { } round && (round.curround_, round.step_ >= (byte)RoundStep.PKBuilding).CompareTo((Round, Step >= RoundStep.PKBuilding)) < 0
+            && !wasInWave && !IsOfLastFight(round))
         {
             // A fight has ended since. Whoever has missed it has his wood back, and anybody else tells of the creep when he ends his build step.
             return;
         }
 
-        var wasInFight = order.round != null && IsOfLastFight(order.round) && Clock.Steady - stepBegan < OnTheWay;
-
         // Whoever was sold comes back if nobody believes the report about it.
         if (order.monster == null || seat.Ordered.ContainsKey(order.monster.id_) || seat.Army.myplayermonsters_.Any(unit => unit.id_ == order.monster.id_)
-            || IsAnother(seat, order.monster) || !IsOffered(order.monster.name_) || !seat.Ledger.Pay(order.monster, wasInFight))
+            || IsAnother(seat, order.monster) || !IsOffered(order.monster.name_) || !seat.Ledger.Pay(order.monster, wasInWave))
         {
             throw new Refusal();
         }
@@ -104,6 +104,10 @@ internal sealed partial class BattleTable
     /// <summary>Creeps that are sent in a fight walk in the next one. Until that begins they are in time, however late one hears of them.</summary>
     private bool IsOfLastFight(RoundInfoPack round) => Step == RoundStep.Building && round.curround_ == Round - 1
         && (RoundStep)round.step_ == (data.hasPK(round.curround_) ? RoundStep.PK : RoundStep.Battle);
+
+    /// <summary>He sent it before he heard that the wave was over, and his client was paid for it. A showdown pays no income.</summary>
+    private bool IsOfLastWave(RoundInfoPack round) => (RoundStep)round.step_ == RoundStep.Battle && Clock.Steady - stepBegan < OnTheWay
+        && (Step == RoundStep.PKBuilding ? round.curround_ == Round : IsOfLastFight(round));
 
     private bool IsInField(Seat seat, PlayerMonsterPack unit) => Map.seatOf(seat.Position).holds(new AstarDef.V2(unit.xpoint_, unit.zpoint_));
 

@@ -128,8 +128,8 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     }
 
     /// <summary>For a wood monster, which may be told of again and costs nothing then.</summary>
-    /// <param name="wasInFight">He had ordered it before he heard that the last fight was over, and his client was paid for it.</param>
-    public bool Pay(WoodMonsterPack monster, bool wasInFight)
+    /// <param name="wasInWave">He had ordered it before he heard that the last wave was over, and his client was paid for it.</param>
+    public bool Pay(WoodMonsterPack monster, bool wasInWave)
     {
         if (paid.Contains((monster.id_, monster.name_)))
         {
@@ -142,7 +142,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
             return false;
         }
 
-        fortune += wasInFight ? kind.gold : 0;
+        fortune += wasInWave ? kind.gold : 0;
         stock.Take(kind.name);
         return paid.Add((monster.id_, monster.name_));
     }
@@ -196,7 +196,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         fortune -= Math.Max(0, GoldBeside(report.myplayermonsters_, 0) - Math.Max(0, purse.gold_));
 
         // Those for whom his wood isn't enough wait at his client, and he tells of them again.
-        report.mywoodmonsters_ = new(report.mywoodmonsters_.Where(monster => Pay(monster, wasInFight: false)));
+        report.mywoodmonsters_ = new(report.mywoodmonsters_.Where(monster => Pay(monster, wasInWave: false)));
         Forget();
     }
 

@@ -127,6 +127,39 @@ public sealed partial class BattleTableTests
         Assert.Equal(start, ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_.Single(purse => purse.playerid_ == bob.id).gold_);
     }
 
+    /// <summary>His client had counted it already. Before a showdown he lost what it brought.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void A_creep_that_is_sent_as_a_wave_ends_is_paid_for_at_once(int waves)
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var before = 0;
+        for (var wave = 1; wave <= waves; wave++)
+        {
+            bob.gold = 20_000;
+            bob.finishBuild();
+            ann.finishBuild();
+            ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+            bob.hear<FinishBuild.Notice>(FinishBuild.ID);
+            ann.endFight();
+            bob.endFight();
+            ann.hear<EndRound.Notice>(EndRound.ID);
+            before = own(bob.hear<EndRound.Notice>(EndRound.ID).resources);
+        }
+
+        var creep = new WoodMonsterPack { id_ = Table.idOf(7, 1, 3), name_ = "7_minbing" };
+        Assert.Equal(0, bob.ask(new SendWoodMonster(creep, new RoundInfoPack { curround_ = waves, step_ = (byte)CommandLayer.RoundStep.Battle }, 0, 0, 0)).getErrorCode());
+        bob.finishBuild();
+        ann.finishBuild();
+        Assert.Equal(before + new ScriptDataManager().needMonsterBasic(creep.name_).gold, own(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_));
+
+        int own(IEnumerable<SyncPack> purses) => purses.Single(purse => purse.playerid_ == bob.id).gold_;
+    }
+
     /// <summary>Whoever got it all back would have a new army for each wave.</summary>
     [Theory]
     [InlineData(50)]

@@ -182,7 +182,7 @@ public sealed class LedgerTests : IDisposable
             after(120);
             ledger.EndFight(0, ledger.Income);
             gold += round * creep.gold;
-            Assert.True(ledger.Pay(new WoodMonsterPack { id_ = round, name_ = creep.name }, wasInFight: true));
+            Assert.True(ledger.Pay(new WoodMonsterPack { id_ = round, name_ = creep.name }, wasInWave: true));
             Assert.Equal(gold, ledger.Gold);
         }
     }
@@ -194,9 +194,9 @@ public sealed class LedgerTests : IDisposable
         var ledger = begin();
         var creep = data.monsterBasicDic.Values.First(static kind => kind.isWoodMonster && kind.lumber < 50);
         WoodMonsterPack[] sent = [new() { id_ = 1, name_ = creep.name }, new() { id_ = 2, name_ = creep.name }];
-        Assert.True(ledger.Pay(sent[0], wasInFight: false) && ledger.Pay(sent[0], wasInFight: false));
+        Assert.True(ledger.Pay(sent[0], wasInWave: false) && ledger.Pay(sent[0], wasInWave: false));
         Assert.True(report(ledger, new SyncPack { gold_ = 1000 }, [], sent));
-        Assert.True(ledger.Pay(sent[1], wasInFight: false));
+        Assert.True(ledger.Pay(sent[1], wasInWave: false));
         Assert.Equal((rules.StartLumber - (2 * creep.lumber), 2 * creep.gold), (ledger.Lumber, ledger.Income));
     }
 
@@ -208,7 +208,7 @@ public sealed class LedgerTests : IDisposable
         var ledger = begin();
         after(3600);
         var number = 0;
-        int send() => Enumerable.Range(0, 100).TakeWhile(_ => ledger.Pay(new WoodMonsterPack { id_ = ++number, name_ = Creep }, wasInFight: false)).Count();
+        int send() => Enumerable.Range(0, 100).TakeWhile(_ => ledger.Pay(new WoodMonsterPack { id_ = ++number, name_ = Creep }, wasInWave: false)).Count();
         Assert.Equal(20, send());
         after(25);
         Assert.Equal(3, send());
@@ -247,6 +247,6 @@ public sealed class LedgerTests : IDisposable
     private int spend(Ledger ledger)
     {
         var kinds = data.scriptData.woodMonsterInfos.OrderByDescending(static kind => (int)kind.lumber).ToArray();
-        return kinds.Sum(kind => Enumerable.Range(0, 100).TakeWhile(_ => ledger.Pay(new WoodMonsterPack { id_ = ++creeps, name_ = kind.monsterName }, wasInFight: false)).Count() * kind.lumber);
+        return kinds.Sum(kind => Enumerable.Range(0, 100).TakeWhile(_ => ledger.Pay(new WoodMonsterPack { id_ = ++creeps, name_ = kind.monsterName }, wasInWave: false)).Count() * kind.lumber);
     }
 }
