@@ -10,6 +10,9 @@ public sealed class SameMoneyTests : IDisposable
 {
     private const string Creep = "7_minbing";
 
+    /// <summary>Then the server has its turn, or it would take somebody for lost whose words it hasn't read.</summary>
+    private const int FramesAtOnce = 10;
+
     private readonly TestServer server = new(pace: 1);
     private readonly Stopwatch watch = Stopwatch.StartNew();
     private readonly NetworkPlayer client;
@@ -23,6 +26,9 @@ public sealed class SameMoneyTests : IDisposable
     }
 
     private Table table => client.table.Found();
+
+    /// <summary>The server begins the next step, and his time to build with it.</summary>
+    private bool isFightOver => client.table is { myMonsterCount: 0, enemyMonsterCount: 0 } fought && fought.isFighting();
 
     public void Dispose()
     {
@@ -111,8 +117,8 @@ public sealed class SameMoneyTests : IDisposable
         var told = bob.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_.Single(purse => purse.playerid_ == me.playerID);
         Assert.Equal((told.gold_, told.totalincome_, told.troops_, told.food_), (me.golds, me.incomes, me.troops, me.foods));
 
-        // The server counts what lumberjacks have begun to cut.
-        Assert.InRange(told.lumber_ - me.lumbers, 0, me.sprits.Count * ComputeContext.scriptDataManager.scriptData.spriteInfo.cutLumber);
+        // The server counts what lumberjacks have begun to cut, and they began when it said so: here that was heard a moment later.
+        Assert.InRange(told.lumber_ - me.lumbers, 0, 2 * me.sprits.Count * ComputeContext.scriptDataManager.scriptData.spriteInfo.cutLumber);
         bob.endFight();
     }
 
@@ -123,7 +129,7 @@ public sealed class SameMoneyTests : IDisposable
     }
 
     /// <summary>The server's time goes with the client's frames.</summary>
-    /// <param name="waits">For the server, which takes no game's time for its answer.</param>
+    /// <param name="waits">For the server: in a hurried time it would find a computer for one of them before it hears of the other.</param>
     private void playUntil(Func<bool> isReached, bool waits = false)
     {
         while (!isReached())
@@ -132,7 +138,11 @@ public sealed class SameMoneyTests : IDisposable
             client.update();
             LogicTime.incFrameCount();
             Clock.Ahead = TimeSpan.FromSeconds((double)++frames / FrameManager.kFixedFrameCount) - watch.Elapsed;
-            if (waits)
+            if (waits || isFightOver)
+            {
+                Thread.Sleep(1000 / FrameManager.kFixedFrameCount);
+            }
+            else if (frames % FramesAtOnce == 0)
             {
                 Thread.Sleep(1);
             }
