@@ -141,14 +141,7 @@ public sealed partial class BattleTableTests
         for (var wave = 1; wave <= waves; wave++)
         {
             bob.gold = 20_000;
-            bob.finishBuild();
-            ann.finishBuild();
-            ann.hear<FinishBuild.Notice>(FinishBuild.ID);
-            bob.hear<FinishBuild.Notice>(FinishBuild.ID);
-            ann.endFight();
-            bob.endFight();
-            ann.hear<EndRound.Notice>(EndRound.ID);
-            before = own(bob.hear<EndRound.Notice>(EndRound.ID).resources);
+            before = own(playRound(ann, bob).resources);
         }
 
         var creep = new WoodMonsterPack { id_ = Table.idOf(7, 1, 3), name_ = "7_minbing" };

@@ -719,13 +719,13 @@ public sealed partial class BattleTableTests : IDisposable
         other.endFight();
     }
 
-    /// <summary>To the next one.</summary>
-    private static void playRound(params Fighter[] players)
+    /// <returns>What the last of them hears when it ends.</returns>
+    private static EndRound.Notice playRound(params Fighter[] players)
     {
         Array.ForEach(players, static player => player.finishBuild());
         Array.ForEach(players, static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
         Array.ForEach(players, static player => player.endFight());
-        Array.ForEach(players, static player => player.hear<EndRound.Notice>(EndRound.ID));
+        return players.Select(static player => player.hear<EndRound.Notice>(EndRound.ID)).ToArray()[^1];
     }
 
     /// <summary>One player, who says of the battle what a test wants.</summary>
