@@ -29,8 +29,10 @@ public partial class UI_TolvManager : Component
 
     /// <summary>The text of the notice that was shown last.</summary>
     private Label? LabelValid;
-    private bool isShowingErrorValid;
     private float validTimer;
+
+    /// <summary>The notice that is shown goes by itself.</summary>
+    internal bool isShowingErrorValid { get; private set; }
 
     internal readonly WaitSign wait = new();
 

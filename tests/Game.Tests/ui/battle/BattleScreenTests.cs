@@ -224,6 +224,19 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER));
     }
 
+    /// <summary>What a touched fighter is and can do was hidden below their sheet.</summary>
+    [Fact]
+    public void Own_fighters_make_room_for_the_menu_of_one_who_stands_in_the_field()
+    {
+        PlayerManager.Instance.collectedMonsters = [Fighter];
+        var standing = buildOne();
+        TestInterface.Tap(hud.cards.own.Object);
+        TestInterface.Wait(1);
+        hud.ShowMenu(standing.monsterID, 0, null);
+        TestInterface.Wait(1);
+        Assert.Equal((false, standing), (UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER), hud.menu.whose));
+    }
+
     /// <summary>The plate lay on his own line.</summary>
     [Theory]
     [InlineData(false)]

@@ -26,6 +26,23 @@ public sealed class LobbyHubTests : IDisposable
         Assert.False(UI_PrefabMgr.getWndVisable(WND.ERRORVALID));
     }
 
+    /// <summary>It lay over a window's title until the player found out that he had to touch the notice itself.</summary>
+    [Fact]
+    public void A_notice_that_waits_goes_with_the_next_touch_wherever_it_is_but_not_what_that_touch_has_brought()
+    {
+        var button = new SceneObject("Button").Add<TouchArea>();
+        button.Tapped.Add(() => ToastTipMsgHelper.ToastTipMsg("Copied."));
+        button.Tap();
+        TestInterface.Wait(5);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.ERRORVALID));
+        button.Tap();
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.ERRORVALID));
+
+        TestInterface.Wait(1);
+        new SceneObject("Elsewhere").Add<TouchArea>().Tap();
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.ERRORVALID));
+    }
+
     /// <summary>The time counts from the first question of an unbroken wait.</summary>
     [Fact]
     public void An_answer_that_stays_away_can_be_asked_for_again()
