@@ -42,6 +42,16 @@ public class UI_BtlCreeps : UI_BtlPart
         }
     }
 
+    /// <summary>The list would cover what a touched unit is and can do. The player goes on looking at that one.</summary>
+    public void MakeRoom()
+    {
+        if (UI_WndWoodMonsterControler.hasCamera)
+        {
+            UIManager.sceneCamChanged();
+            Close();
+        }
+    }
+
     /// <summary>Later rounds bring more kinds. A record opens the window by itself.</summary>
     public void BeginRound(int round) => UI_PrefabMgr.getShownComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER)?.myRoundChange(round);
 

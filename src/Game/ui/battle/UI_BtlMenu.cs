@@ -96,8 +96,8 @@ public class UI_BtlMenu : UI_BtlPart
             table.Need<Anchor>().Target = condition.room.Object;
         }
 
-        // Their sheets would cover it.
-        screen.CloseChoices();
+        screen.creeps.MakeRoom();
+        UI_ControlerBtlCollectedMonster.Dismiss();
         condition.Show(monsterId);
     }
 

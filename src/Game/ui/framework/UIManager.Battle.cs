@@ -136,8 +136,7 @@ public partial class UIManager
     /// <summary>The camera flies higher or lower. It still looks at the same thing, so whoever leads it goes on.</summary>
     public static void NoticeSceneCamZoomed() => hud?.minimap.UpdateMapCamFream();
 
-    /// <summary>The player has moved it.</summary>
-    [NoCaller("the camera's own helpers count its moves")]
+    /// <summary>The player has moved it, or stays where it is: nobody takes it back.</summary>
     public static void sceneCamChanged() => sceneCamChangedTimes++;
 
     public static void OnCreatMonsterError(string errMsg) => UI_ErrorNotice.OnNotice(Texts.Get(errMsg));

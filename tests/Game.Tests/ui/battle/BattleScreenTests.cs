@@ -224,17 +224,21 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER));
     }
 
-    /// <summary>What a touched fighter is and can do was hidden below their sheet.</summary>
-    [Fact]
-    public void Own_fighters_make_room_for_the_menu_of_one_who_stands_in_the_field()
+    /// <summary>What a touched fighter is and can do was hidden below them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_sheets_of_own_fighters_and_of_creeps_make_room_for_the_menu_of_one_who_is_touched(bool ofCreeps)
     {
         PlayerManager.Instance.collectedMonsters = [Fighter];
         var standing = buildOne();
-        TestInterface.Tap(hud.cards.own.Object);
+        TestInterface.Tap(ofCreeps ? hud.btnOpenWoodMonsterWnd.Object : hud.cards.own.Object);
         TestInterface.Wait(1);
+        var view = CameraHelper.MainCamera.Found().Object.Position;
         hud.ShowMenu(standing.monsterID, 0, null);
         TestInterface.Wait(1);
-        Assert.Equal((false, standing), (UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER), hud.menu.whose));
+        Assert.Equal((false, false), (UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER), UI_WndWoodMonsterControler.showMode));
+        Assert.Equal((standing, view), (hud.menu.whose, CameraHelper.MainCamera.Object.Position));
     }
 
     /// <summary>The plate lay on his own line.</summary>
