@@ -237,8 +237,11 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         var account = PlayerManager.Instance;
         if ((account.collectedMonsters?.Count > 0 && screen.tuhook.preMonsterSlotOpenAction()) || account.treeTryMonstersList?.Count > 0)
         {
-            screen.creeps.Close();
-            screen.chooseHeroCtl?.OnCloseBtnClicked();
+            if (!UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER))
+            {
+                screen.CloseSheets();
+            }
+
             UI_PrefabMgr.showWnd(WND.WND_BTL_SEL_MONSTER);
             screen.tuhook.monsterSlotOpenedAction();
         }

@@ -138,9 +138,11 @@ public class UI_BtlBuilding : UI_BtlPart
     /// <summary>While none stands one chooses; later the card leads to him and his next level.</summary>
     public void OpenHeroes()
     {
-        // Their list would cover half of the heroes, or the menu of the one who stands.
-        screen.creeps.Close();
-        UI_ControlerBtlCollectedMonster.Dismiss();
+        if (heroes is not { isOpen: true })
+        {
+            screen.CloseSheets();
+        }
+
         if (!screen.replay && screen.roundCountDown > 0 && hero is { } standing)
         {
             View.PlayerManager.Instance.CurrentPlayer?.selectCallback(standing, false, out _, true, null, 0);

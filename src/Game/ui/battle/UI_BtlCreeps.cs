@@ -15,8 +15,10 @@ public class UI_BtlCreeps : UI_BtlPart
             return;
         }
 
-        screen.players.Hide();
-        screen.CloseChoices();
+        if (!UI_WndWoodMonsterControler.showMode)
+        {
+            screen.CloseSheets();
+        }
 
         // The list lies over what the hand says.
         screen.cards.own.HideGuide();
@@ -42,13 +44,12 @@ public class UI_BtlCreeps : UI_BtlPart
         }
     }
 
-    /// <summary>The list would cover what a touched unit is and can do. The player goes on looking at that one.</summary>
-    public void MakeRoom()
+    /// <summary>The list closes because the player has touched somebody, and he goes on looking at that one.</summary>
+    public static void KeepView()
     {
         if (UI_WndWoodMonsterControler.hasCamera)
         {
             UIManager.sceneCamChanged();
-            Close();
         }
     }
 

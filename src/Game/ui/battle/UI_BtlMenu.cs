@@ -96,8 +96,8 @@ public class UI_BtlMenu : UI_BtlPart
             table.Need<Anchor>().Target = condition.room.Object;
         }
 
-        screen.creeps.MakeRoom();
-        UI_ControlerBtlCollectedMonster.Dismiss();
+        UI_BtlCreeps.KeepView();
+        screen.CloseSheets();
         condition.Show(monsterId);
     }
 

@@ -64,8 +64,7 @@ public class UI_BtlModes : UI_BtlPart
         screen.tueffect.onViewSwitch();
         if (king)
         {
-            screen.creeps.Close();
-            screen.CloseChoices();
+            screen.CloseSheets();
             kingTools.Object.Active = true;
             screen.kingTools.Enter();
         }

@@ -44,8 +44,7 @@ public class UI_BtlPlayers : UI_BtlPart
             return;
         }
 
-        // Both are wide: they would lie on each other.
-        screen.creeps.Close();
+        screen.CloseSheets();
         UI_PrefabMgr.destroyWnd(WND.ROUND_ALERT);
         isOpen = true;
         Follow();

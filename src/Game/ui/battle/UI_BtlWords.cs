@@ -16,6 +16,8 @@ public class UI_BtlWords : UI_BtlPart
             window = UI_PrefabMgr.getPrefab(WND.BTL_PRE_DIC_CHAT).Copy(parent: screen.Object);
         }
 
+        screen.OnMenuCloseClicked(true);
+        screen.CloseSheets();
         window.Active = true;
     }
 

@@ -392,22 +392,21 @@ public partial class UI_Controler_BattleField : UI_Window
         }
     }
 
-    /// <summary>Heroes and own fighters lie where creeps and the king's ground do.</summary>
-    public void CloseChoices()
+    /// <summary>Lists, sheets and what a touched unit can do lie on one place: whatever opens there asks for it.</summary>
+    public void CloseSheets()
     {
+        players.Hide();
+        words.Close();
+        creeps.Close();
         chooseHeroCtl?.OnCloseBtnClicked();
         UI_ControlerBtlCollectedMonster.Dismiss();
     }
 
     private bool closeSheet()
     {
-        if (UI_WndWoodMonsterControler.showMode)
+        if (UI_WndWoodMonsterControler.showMode || chooseHeroCtl is { isOpen: true } || UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER))
         {
-            creeps.Close();
-        }
-        else if (chooseHeroCtl is { isOpen: true } || UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER))
-        {
-            CloseChoices();
+            CloseSheets();
         }
         else if (UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO) || condition is { selfMst: not null })
         {

@@ -224,21 +224,51 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER));
     }
 
-    /// <summary>What a touched fighter is and can do was hidden below them.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_sheets_of_own_fighters_and_of_creeps_make_room_for_the_menu_of_one_who_is_touched(bool ofCreeps)
+    /// <summary>They lie on one place, and the prepared words were hidden below the others.</summary>
+    [Fact]
+    public void What_opens_over_the_field_sends_away_what_was_open()
     {
         PlayerManager.Instance.collectedMonsters = [Fighter];
         var standing = buildOne();
-        TestInterface.Tap(ofCreeps ? hud.btnOpenWoodMonsterWnd.Object : hud.cards.own.Object);
+        (Action Open, Func<bool> IsOpen)[] sheets =
+        [
+            (() => tap(hud.btnOpenWoodMonsterWnd), static () => UI_WndWoodMonsterControler.showMode),
+            (() => tap(hud.cards.own), static () => UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER)),
+            (() => tap(hud.btnChooseHero), () => hud.chooseHeroCtl is { isOpen: true }),
+            (() => tap(hud.players.button), () => hud.infoPanVisable),
+            (hud.words.Open, static () => Scenes.All<UI_ControlerBtlChat>().Any(static words => words.Object.ActiveInTree)),
+            (() => hud.ShowMenu(standing.monsterID, 0, null), () => hud.menu.whose != null)
+        ];
+        foreach (var (first, second) in sheets.SelectMany(first => sheets.Where(second => second != first), static (first, second) => (first, second)))
+        {
+            first.Open();
+            TestInterface.Wait(1);
+            second.Open();
+            TestInterface.Wait(1);
+            Assert.Equal(sheets.Select(sheet => sheet == second), sheets.Select(static sheet => sheet.IsOpen()));
+        }
+
+        // Some sheets cover the button.
+        static void tap(UI_BattlefieldBtn button)
+        {
+            ITouchListener touched = button;
+            touched.OnPress(true);
+            touched.OnPress(false);
+            button.Need<TouchArea>().Tap();
+        }
+    }
+
+    /// <summary>The list of creeps, which closes then, would take the camera back from the yard.</summary>
+    [Fact]
+    public void Whoever_touches_a_unit_goes_on_looking_at_it()
+    {
+        var standing = buildOne();
+        TestInterface.Tap(hud.btnOpenWoodMonsterWnd.Object);
         TestInterface.Wait(1);
         var view = CameraHelper.MainCamera.Found().Object.Position;
         hud.ShowMenu(standing.monsterID, 0, null);
         TestInterface.Wait(1);
-        Assert.Equal((false, false), (UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER), UI_WndWoodMonsterControler.showMode));
-        Assert.Equal((standing, view), (hud.menu.whose, CameraHelper.MainCamera.Object.Position));
+        Assert.Equal(view, CameraHelper.MainCamera.Object.Position);
     }
 
     /// <summary>The plate lay on his own line.</summary>
