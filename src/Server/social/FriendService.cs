@@ -121,6 +121,11 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
     private AnswerFriendApplication.Answer AnswerApplication(long player, AnswerFriendApplication request)
     {
         var other = request.toPlayerID;
+        if (request.operation == Accept && AreFriends(player, other))
+        {
+            // Each has accepted the other in the same moment.
+            return new AnswerFriendApplication.Answer(request.operation, Accepted, economy.Page(1, FriendsOf(player).Count), ToFriend(other));
+        }
 
         // Without room for another friend the application waits until there is some.
         var hasRoom = request.operation != Accept || (FriendsOf(player).Count < MostFriends && FriendsOf(other).Count < MostFriends);

@@ -174,6 +174,9 @@ public sealed class LobbyServicesTests : IDisposable
         server.Change(store => store.Change("DELETE FROM friend WHERE player = $1", ann.PlayerID));
         Assert.Equal(1, accept());
 
+        // Ann has accepted Bob's application meanwhile, and the list that he reads doesn't show it yet.
+        Assert.Equal(1, accept());
+
         int accept() => AnswerFriendApplication.Answer.read(bob.Ask(new AnswerFriendApplication(bob.PlayerID, 1, ann.PlayerID))).result;
     }
 
