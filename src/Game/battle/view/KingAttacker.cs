@@ -174,8 +174,10 @@ public sealed partial class KingAttacker : Component
         animation_.attack((int)type);
         if (kingAttackTarget_.Alive() && kingAttackEmits_[(int)type] is { } emitter)
         {
+            // Who has never been in the picture has no view: the logic knows where he stands.
             target.agent?.syncPositionFromLogic();
-            kingAttackTarget_.Object.Position = target.transformPosition + new Vector3(0, target.centerYOffset, 0);
+            var feet = target.agent.Alive() ? target.transformPosition : AstarDef.v2ToV3(target.logicPosV2, target.logicPosY / (float)AstarDef.Scale);
+            kingAttackTarget_.Object.Position = feet + new Vector3(0, target.centerYOffset, 0);
             emitter.m_target = kingAttackTarget_;
             emitter.setSpeed((int)FrameManager.playSpeed);
             emitter.post(false, null);

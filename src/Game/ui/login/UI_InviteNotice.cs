@@ -3,6 +3,9 @@ namespace Ostrel.Game;
 /// <summary>Somebody invites the player.</summary>
 public class UI_InviteNotice : UI_Window
 {
+    /// <summary>From the upper edge, where a record has its bar.</summary>
+    private const int BelowRecord = -180;
+
     public Label lbl, answer;
 
     /// <summary>What he is asked once he looks.</summary>
@@ -26,6 +29,10 @@ public class UI_InviteNotice : UI_Window
         lbl.Text = string.Format(Texts.Get(isWayBack ? "invite.back" : "invite.from"), rule, Markup.Literal(srcNick));
         question = string.Format(Texts.Get("InviteInfoA"), Markup.Literal(srcNick), rule);
         answer.Key = isWayBack ? "invite.return" : "ready.notice";
+        if (UI_PrefabMgr.getWndVisable(WND.BTL_REPLAY))
+        {
+            Need<Anchor>().Top.Y = BelowRecord;
+        }
     }
 
     public void Refuse()

@@ -409,6 +409,22 @@ public sealed class BattleCameraTests
         static bool isMarked(Agent view) => view.Object.Alive() && view.Object.Child("effects/mark/leaked") != null;
     }
 
+    /// <summary>His fire flew across the player's own yard, to where nobody stood.</summary>
+    [Fact]
+    public void The_other_king_throws_at_his_attackers_though_nobody_has_seen_them_come()
+    {
+        using var played = begin();
+        View.PlayerManager.Instance.CurrentPlayer.Found().DebugStartNow();
+        var aim = Scenes.All<KingTrailTarget>().Single(static target => target.Object.Name == AstarDbgStr.EastAttackTarget).Object;
+        var before = aim.Position;
+        PlayedBattle.run(() =>
+        {
+            CameraHelper.mainCameraLookAt(placeOfKing(KingPos.West));
+            return aim.Position != before;
+        });
+        Assert.InRange(Vector3.Distance(aim.Position, placeOfKing(KingPos.East)), 0, 30);
+    }
+
     [Fact]
     public void Creeps_that_go_for_the_other_king_wear_our_colour_and_those_that_come_for_ours_the_other()
     {

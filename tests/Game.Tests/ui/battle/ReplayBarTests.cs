@@ -28,6 +28,16 @@ public sealed class ReplayBarTests : IDisposable
     public void Minutes_can_have_three_digits(int now, int all, string text) => Assert.Equal(text, UI_BtlReplay.ConvertToTime(now, all));
 
     [Fact]
+    public void An_invitation_leaves_the_bar_free()
+    {
+        UI_PrefabMgr.showWnd(WND.INVITE_NOTICE);
+        UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE).Setup("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Group);
+        TestInterface.Wait(1);
+        TestInterface.Tap(bar.btnPlay.Object.Parent);
+        TestInterface.Tap(bar.btnRate.Object.Parent);
+    }
+
+    [Fact]
     public void The_speed_goes_round_and_the_way_out_leaves_the_pause_as_it_was()
     {
         Assert.StartsWith("Tobin the Bold", Markup.Strip(bar.lblTitle.Text));
