@@ -41,19 +41,7 @@ public class UI_Lobby_Left : UI_LobbyBar
 
     public void GoNewYearRedPacket() => UI_Controler_Lobby._instance?.GoNewYearRedPacket();
 
-    /// <summary>
-    /// Races are offered in Chinese, and when the server has opened them to the player. Whoever was invited into a team finds back to it in any
-    /// language.
-    /// </summary>
-    protected override void OnEnabled()
-    {
-        var races = UIManager.getLobbyData();
-        raceBtn.Active = races.isRaceEnabled && UIManager.novicePacksStateInLogin && (Texts.Language == UIManager.CnLang || races.raceTeamID != 0);
-        if (raceBtn.Active && raceBtn.GetInTree<UI_LobbyRaceBtn>() == null)
-        {
-            UI_PrefabMgr.getPrefab(WND.RACE_BTN_IN_LOBBY).Copy(parent: raceBtn);
-        }
-    }
+    protected override void OnEnabled() => showRaces();
 
     /// <summary>Whoever leaves a battle is here before the server has said what it brought him.</summary>
     protected override void OnUpdate()
@@ -61,6 +49,23 @@ public class UI_Lobby_Left : UI_LobbyBar
         if (PlayerManager.player is { } player && (player.level, player.power, player.vipLv) != shown)
         {
             setLobbyNoUILeft();
+        }
+
+        // His team can be gone while he stands here.
+        showRaces();
+    }
+
+    /// <summary>
+    /// Races are offered in Chinese, and when the server has opened them to the player. Whoever was invited into a team finds back to it in any
+    /// language.
+    /// </summary>
+    private void showRaces()
+    {
+        var races = UIManager.getLobbyData();
+        raceBtn.Active = races.isRaceEnabled && UIManager.novicePacksStateInLogin && (Texts.Language == UIManager.CnLang || races.raceTeamID != 0);
+        if (raceBtn.Active && raceBtn.GetInTree<UI_LobbyRaceBtn>() == null)
+        {
+            UI_PrefabMgr.getPrefab(WND.RACE_BTN_IN_LOBBY).Copy(parent: raceBtn);
         }
     }
 

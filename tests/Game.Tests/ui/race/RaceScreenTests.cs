@@ -101,6 +101,7 @@ public sealed class RaceScreenTests : LobbyScreenTest
 
     /// <summary>Nor does he go on to race for it.</summary>
     [Theory]
+    [InlineData(UISTATE.LOBBY)]
     [InlineData(UISTATE.RACE_MANAGE)]
     [InlineData(UISTATE.READY)]
     public void The_lobby_offers_no_way_to_a_team_that_its_founder_has_just_dropped(UISTATE where)
