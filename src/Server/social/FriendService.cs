@@ -124,7 +124,7 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
         if (request.operation == Accept && AreFriends(player, other))
         {
             // Each has accepted the other in the same moment.
-            return new AnswerFriendApplication.Answer(request.operation, Accepted, economy.Page(1, FriendsOf(player).Count), ToFriend(other));
+            return accepted();
         }
 
         // Without room for another friend the application waits until there is some.
@@ -144,7 +144,9 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
         store.Change("INSERT OR IGNORE INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", player, other);
         store.Change("DELETE FROM friend_application WHERE player = $2 AND applicant = $1", player, other);
         sessions.Tell(other, new AnswerFriendApplication.Broadcast(player, players.ToInfo(players.Find(player)), CountApplications(other)));
-        return new AnswerFriendApplication.Answer(request.operation, Accepted, economy.Page(1, FriendsOf(player).Count), ToFriend(other));
+        return accepted();
+
+        AnswerFriendApplication.Answer accepted() => new(request.operation, Accepted, economy.Page(1, FriendsOf(player).Count), ToFriend(other));
     }
 
     private DeleteFriend.Answer Delete(long player, DeleteFriend request)

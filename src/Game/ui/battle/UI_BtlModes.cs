@@ -64,7 +64,7 @@ public class UI_BtlModes : UI_BtlPart
         screen.tueffect.onViewSwitch();
         if (king)
         {
-            screen.CloseSheets();
+            screen.CloseChoices();
             kingTools.Object.Active = true;
             screen.kingTools.Enter();
         }

@@ -392,11 +392,20 @@ public partial class UI_Controler_BattleField : UI_Window
         }
     }
 
-    /// <summary>Lists, sheets and what a touched unit can do lie on one place: whatever opens there asks for it.</summary>
+    /// <summary>Lists, sheets and what a touched unit can do lie on one place: whatever opens there asks for it. In a record the watcher keeps what he has opened.</summary>
     public void CloseSheets()
     {
-        players.Hide();
-        words.Close();
+        if (!replay)
+        {
+            players.Hide();
+            words.Close();
+            CloseChoices();
+        }
+    }
+
+    /// <summary>Creeps, heroes and own fighters to choose from.</summary>
+    public void CloseChoices()
+    {
         creeps.Close();
         chooseHeroCtl?.OnCloseBtnClicked();
         UI_ControlerBtlCollectedMonster.Dismiss();
@@ -406,7 +415,7 @@ public partial class UI_Controler_BattleField : UI_Window
     {
         if (UI_WndWoodMonsterControler.showMode || chooseHeroCtl is { isOpen: true } || UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER))
         {
-            CloseSheets();
+            CloseChoices();
         }
         else if (UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO) || condition is { selfMst: not null })
         {
