@@ -10,10 +10,12 @@ public partial class UIManager
 
     public static int RoomCreatorEscapeMsgBox_ruleID { get => visit.hostlessRule; set => visit.hostlessRule = value; }
 
+    /// <summary>Whoever comes back to the game takes the day's gift first: his own battle calls again.</summary>
     public static void InviteJoinInfo(string playerName, int ruleID, byte modelID, string version, TeamGroupPack team, byte position)
     {
-        if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN || !UI_PrefabMgr.AcceptInvite()
-            || (modelID == (byte)ModelType.Personal && Frame.RealTime < visit.quietUntil))
+        var state = UI_PrefabMgr.getCurState();
+        if (state == UISTATE.LOGIN || !UI_PrefabMgr.AcceptInvite()
+            || (modelID == (byte)ModelType.Personal && (state == UISTATE.DAILY_SIGN || Frame.RealTime < visit.quietUntil)))
         {
             return;
         }

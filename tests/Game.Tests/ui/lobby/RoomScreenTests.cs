@@ -215,9 +215,15 @@ public sealed class RoomScreenTests : LobbyScreenTest
     [Fact]
     public void Whoever_has_lost_his_battle_reads_that_it_goes_on()
     {
+        open(UISTATE.DAILY_SIGN);
+        call();
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.INVITE_NOTICE), "It would lie over the day's gift.");
+
         open(UISTATE.LOBBY);
-        UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Personal, "", new(), 0);
+        call();
         Assert.Equal(string.Format(Texts.Get("invite.back"), Texts.Get("EnterType2v2")), UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE).lbl.Text);
+
+        static void call() => UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Personal, "", new(), 0);
     }
 
     /// <summary>The server calls every other second. No cross would take the strip away.</summary>
