@@ -6,7 +6,7 @@ namespace Ostrel.Stage;
 public abstract class Rivals(int each) : Exhibit
 {
     private static readonly string[] west = ["h_shengqishi", "h_dafashi", "h_yueguangnvjisi", "h_zhongshenzhiwang"];
-    private static readonly string[] east = ["h_anyemowang", "h_siwangqishi", "h_heianyouxia", "h_fengbaozhiling"];
+    private static readonly string[] east = ["h_siwangqishi", "h_anyemowang", "h_heianyouxia", "h_fengbaozhiling"];
 
     public override string About => $"{each} against {each}, on the card of that mode";
 

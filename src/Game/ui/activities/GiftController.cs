@@ -79,7 +79,12 @@ public class GiftController : Component
 
         GoRootGiftList.Active = true;
         opening.Restart();
-        gridGift.Fill<(int, RewardInfo), ItemMailRewardGoodCtl>(gift.goods.Select(RewardInfo.of).OfType<RewardInfo>().Index(), show);
+
+        // Few stand in the middle. More than fit begin at the left, and can be drawn along.
+        List<RewardInfo> rewards = [.. gift.goods.Select(RewardInfo.of).OfType<RewardInfo>()];
+        var row = gridGift.Need<ScrollView>();
+        row.Start = rewards.Count * gridGift.Need<GridLayout>().Cell.X > row.Panel.Size.X ? Pivot.Left : Pivot.Centre;
+        gridGift.Fill<(int, RewardInfo), ItemMailRewardGoodCtl>(rewards.Index(), show);
     }
 
     private static void show(ItemMailRewardGoodCtl cell, (int Place, RewardInfo Reward) gift)
