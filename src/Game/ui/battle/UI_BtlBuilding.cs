@@ -27,12 +27,29 @@ public class UI_BtlBuilding : UI_BtlPart
 
     private static string savedHeroKey => screen._myPlayer.playerID + "saved_hero_name";
 
+    /// <summary>Leads to the kind that he has built with his own card in the last battle among people.</summary>
+    private static string savedOwnKey => screen._myPlayer.playerID + "own_fighter";
+
     /// <summary>The hero that he built last stands ready, if he owns him: on another server somebody else has had his number.</summary>
     public void OfferLastHero()
     {
         if (Preferences.GetText(savedHeroKey) is { Length: > 0 } hero && PlayerManager.Instance.getHeroEquipment(hero) != null)
         {
             screen.cards.SetHero(hero);
+        }
+    }
+
+    /// <summary>Only one kind a battle: whoever starts his game anew amid one finds it in the card again.</summary>
+    public void RecallOwnFighter()
+    {
+        if (!Session.Current.Part<RoomVisit>().isCalledBack)
+        {
+            Preferences.Remove(savedOwnKey);
+        }
+        else if (Preferences.GetText(savedOwnKey) is { Length: > 0 } built && UIAction.Instance.getMonsterBasic(built) is { } kind)
+        {
+            screen.cards.SetOwn(kind.name, kind.gold);
+            (ownKind, isOwnBuilt) = (kind.mID, true);
         }
     }
 
@@ -247,6 +264,7 @@ public class UI_BtlBuilding : UI_BtlPart
         if (!App._pvc && !isOwnBuilt)
         {
             PlayerManager.player.postMsg(LogicInfo.MsgDir.UI2Logic, LogicInfo.MsgID.RepSelectMonster, LogicInfo.MsgLevel.CannotDiscard, true, built.monsterBasic.mID);
+            Preferences.SetText(savedOwnKey, built.basicName);
         }
 
         isOwnBuilt = true;

@@ -214,6 +214,10 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         collectedMonsters_ = account.collectedMonsters ?? [];
         playerPrefsCollectedMonster = PlayerManager.player.playerID + "collected";
         OnLogicInitList(FilterTryMonsters(convertType(account.treeTryMonstersList), collectedMonsters_), collectedMonsters_);
+        if (screen is { building: { isOwnBuilt: true, ownKind: var built } })
+        {
+            selectedItem = listItems.Find(item => item.mID == built);
+        }
     }
 
     protected override void OnEnabled()

@@ -239,6 +239,10 @@ public partial class UI_Controler_BattleField : UI_Window
         if (!replay && isNormalMode)
         {
             building.OfferLastHero();
+            if (!App._pvc)
+            {
+                building.RecallOwnFighter();
+            }
         }
 
         economy.ShowCosts();

@@ -31,6 +31,9 @@ internal sealed class RoomVisit
     /// <summary>The player came by an invitation.</summary>
     public bool isInvited;
 
+    /// <summary>The battle is one that he had lost, and that went on without him.</summary>
+    public bool isCalledBack => isInvited && mode == ModelType.Personal;
+
     /// <summary>Who is waited for until the battle is there; none against the computer.</summary>
     public LinkedList<PlayerInfoPack>? awaited;
 }

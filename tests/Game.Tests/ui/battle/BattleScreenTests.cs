@@ -654,6 +654,30 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(Texts.Get(ready), heroes.lblHeroName.Text);
     }
 
+    /// <summary>He could choose another kind beside the one that stood in his field.</summary>
+    [Fact]
+    public void Whoever_is_called_back_into_his_battle_finds_his_own_kind_in_the_card()
+    {
+        var account = PlayerManager.Instance;
+        var (key, before) = (player.playerID + "own_fighter", account.collectedMonsters);
+        account.collectedMonsters = ["1_kulouzhanshi", "1_xueren"];
+        List<string> cards = [];
+        foreach (var isCalledBack in new[] { true, false, true })
+        {
+            UI_PrefabMgr.destroyWnd(WND.WND_BTL_SEL_MONSTER);
+            Preferences.SetText(key, cards.Count < 2 ? "1_xueren" : Preferences.GetText(key));
+            (hud.cards.own.strName, hud.building.isOwnBuilt) = ("", false);
+            var visit = Session.Current.Part<RoomVisit>();
+            (visit.isInvited, visit.mode) = (isCalledBack, ModelType.Personal);
+            hud.building.RecallOwnFighter();
+            UI_PrefabMgr.showWnd(WND.WND_BTL_SEL_MONSTER);
+            cards.Add($"{hud.cards.own.strName} {Scenes.All<UI_ItemBtlSelMonster>().Count(static item => item.goLock.Active)}");
+        }
+
+        account.collectedMonsters = before;
+        Assert.Equal(["1_xueren 1", " 0", " 0"], cards);
+    }
+
     /// <summary>The server believes nothing of an army with a hero whom its player doesn't own.</summary>
     [Fact]
     public void Only_a_hero_of_the_account_stands_ready()
