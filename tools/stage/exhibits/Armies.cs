@@ -19,7 +19,7 @@ public abstract class Armies(string about, Vector3 eye, Vector3 angles) : Exhibi
 public sealed class ArmiesMeet() : Armies("both armies, while a battle loads", new(0, 6.5f, -19), new(11, 0, 0));
 
 /// <summary>From behind the red one.</summary>
-public sealed class ArmyOfBlue() : Armies("the blue king and his army, while a battle loads", new(3.2f, 2.4f, -11.5f), new(-4, -38, 0));
+public sealed class ArmyOfBlue() : Armies("the blue king and his army, while a battle loads", new(3.2f, 2.4f, -11.5f), new(-4, -24, 0));
 
 /// <summary>From behind the blue one.</summary>
-public sealed class ArmyOfRed() : Armies("the red king and his army, while a battle loads", new(-3.2f, 2.4f, -11.5f), new(-4, 38, 0));
+public sealed class ArmyOfRed() : Armies("the red king and his army, while a battle loads", new(-3.2f, 2.4f, -11.5f), new(-4, 24, 0));
