@@ -17,6 +17,9 @@ public class GiftController : Component
     public RecordList gridGift;
     public Label LabelTitle;
 
+    /// <summary>When the gifts have come.</summary>
+    private float given;
+
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
     public void OnGiftOkClicked()
@@ -79,6 +82,7 @@ public class GiftController : Component
 
         GoRootGiftList.Active = true;
         opening.Restart();
+        given = Frame.RealTime;
 
         // Few stand in the middle. More than fit begin at the left, and can be drawn along.
         List<RewardInfo> rewards = [.. gift.goods.Select(RewardInfo.of).OfType<RewardInfo>()];
@@ -87,11 +91,19 @@ public class GiftController : Component
         gridGift.Fill<(int, RewardInfo), ItemMailRewardGoodCtl>(rewards.Index(), show);
     }
 
-    private static void show(ItemMailRewardGoodCtl cell, (int Place, RewardInfo Reward) gift)
+    private void show(ItemMailRewardGoodCtl cell, (int Place, RewardInfo Reward) gift)
     {
         cell.ShowUI(gift.Reward);
         var arrival = cell.Need<TweenScale>();
-        arrival.Delay = (gift.Place + 1) * StepSeconds;
-        arrival.Restart();
+        arrival.Delay = given + (gift.Place + 1) * StepSeconds - Frame.RealTime;
+        if (arrival.Delay > 0)
+        {
+            arrival.Restart();
+            return;
+        }
+
+        // It comes into view because the player draws the row along.
+        arrival.Stop();
+        cell.Object.LocalScale = Vector3.One;
     }
 }
