@@ -76,7 +76,7 @@ public class UI_BtlRounds : UI_BtlPart
         yield return Wait.Until(static () => !UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT));
         isAnnouncing = false;
         var own = screen.cards.own;
-        if (hintsAtOwnFighter && screen.roundCountDown > 0 && own.strName.Length == 0 && !UI_WndWoodMonsterControler.showMode)
+        if (hintsAtOwnFighter && screen.roundCountDown > 0 && own.strName.Length == 0 && !UI_WndWoodMonsterControler.showMode && !UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER))
         {
             own.SetGuideAni(Texts.Get("guide_txt_71"), false);
         }
