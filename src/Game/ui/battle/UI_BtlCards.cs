@@ -137,6 +137,7 @@ public class UI_BtlCards : UI_BtlPart
             var stands = View.PlayerManager.Instance.CurrentPlayer?.isHeroCreated() == true;
             hero.LabelA?.Text = stands ? Texts.Get("battle.hero") : $"{kind.gold}";
             hero.LabelA?.Icon = stands ? "" : UI_BattlefieldBtn.PriceIcon;
+            hero.LabelA?.Colour = stands ? payable : ColourOf(kind.gold);
         }
     }
 

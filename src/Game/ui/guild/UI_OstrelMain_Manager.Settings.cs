@@ -83,7 +83,8 @@ public partial class UI_OstrelMain_Manager
 
     private void setJoinLevel(int level)
     {
-        joinLevel = (short)Math.Clamp(level, 1, short.MaxValue);
+        // Below it nobody joins any guild.
+        joinLevel = (short)Math.Clamp(level, Math.Max(hub.levelJionOstrelNeed, 1), short.MaxValue);
         LabelJoinLevel.Text = $"{joinLevel}";
     }
 

@@ -678,6 +678,19 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(["1_xueren 1", " 0", " 0"], cards);
     }
 
+    [Fact]
+    public void A_hero_who_is_too_dear_has_his_price_in_the_colour_of_all_such_cards()
+    {
+        var hero = UIAction.Instance.getHeros()[0];
+        hud.cards.SetHero(hero.name);
+        foreach (var gold in new int[] { hero.gold - 1, hero.gold })
+        {
+            hud.purse.shownGold = gold;
+            hud.cards.ShowWhetherPaid();
+            Assert.Equal(gold < hero.gold ? hud.cards.tooDear : hud.cards.payable, hud.btnChooseHero.LabelA.Found().Colour);
+        }
+    }
+
     /// <summary>The server believes nothing of an army with a hero whom its player doesn't own.</summary>
     [Fact]
     public void Only_a_hero_of_the_account_stands_ready()

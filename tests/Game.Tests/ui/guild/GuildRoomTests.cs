@@ -186,6 +186,22 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Contains(UI_PrefabMgr.getWnd(WND.TEMP_INFO_TOLV).GetAllInTree<Label>(), static label => label.Text == Texts.Get("OstrelMainMsgKick"));
     }
 
+    /// <summary>The server would keep its own lowest level, and say nothing.</summary>
+    [Fact]
+    public void Nobody_can_let_in_players_below_the_level_that_all_guilds_need()
+    {
+        Session.Current.Part<ServerOffer>().settings.jointostrelneedlevel_ = 2;
+        bring(OstrelRank.ArmyCommander);
+        tap(part("MembersPage/WhoMayJoin"));
+        room.LabelJoinLevel.Text = "";
+        for (var i = 0; i < 3; i++)
+        {
+            room.BtnClickMinus();
+        }
+
+        Assert.Equal("2", room.LabelJoinLevel.Text);
+    }
+
     [Fact]
     public void A_motto_of_several_lines_becomes_one()
     {
