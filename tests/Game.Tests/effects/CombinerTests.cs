@@ -24,8 +24,9 @@ public sealed class CombinerTests : IDisposable
         Assert.True(first.Enabled);
 
         CombinerManager.initManager();
-        Assert.All([first, second, other, second], static unit => Assert.True(CombinerManager.addRenderer(unit) && !unit.Enabled));
+        Assert.All([first, second, other, second], static unit => Assert.True(CombinerManager.addRenderer(unit) && unit.Enabled));
         wait(() => drawn("toy") is { Enabled: true } together && together.Bones.SequenceEqual([.. first.Bones, .. second.Bones]));
+        Assert.All([first, second], static unit => Assert.False(unit.Enabled));
         wait(() => drawn("another toy").Found().Bones.SequenceEqual(other.Bones));
 
         // One leaves, another one is destroyed without a word.

@@ -321,7 +321,7 @@ public abstract partial class Agent : Component
         }
     }
 
-    /// <summary>The picture of all its kind shows the unit. Where there is none, it shows itself.</summary>
+    /// <summary>The picture of all its kind shows the unit. Where there is none, and until it is in there, it shows itself.</summary>
     private void updateRenderer(bool visible)
     {
         if (visible == renderer_enable_ || !renderer_.Alive())
@@ -330,12 +330,11 @@ public abstract partial class Agent : Component
         }
 
         renderer_enable_ = visible;
-        var itself = visible;
         if (renderer_ is SkinnedRenderer body)
         {
             if (visible)
             {
-                itself = !CombinerManager.addRenderer(body);
+                CombinerManager.addRenderer(body);
             }
             else
             {
@@ -346,7 +345,7 @@ public abstract partial class Agent : Component
             animation?.impl.RunsUnseen = visible;
         }
 
-        renderer_.Enabled = itself;
+        renderer_.Enabled = visible;
     }
 
     private void showAuras(bool shown)

@@ -85,6 +85,17 @@ public sealed partial class VisibleDetector : Component
         }
     }
 
+    /// <summary>Whoever lets the camera leap calls it, so that nobody is missing from its first picture.</summary>
+    public void lookAgain()
+    {
+        look();
+        if (seen_view != views)
+        {
+            updateRanges();
+            OnCameraUpdate?.Invoke();
+        }
+    }
+
     protected override void OnCreated()
     {
         Camera = Need<Camera>();
@@ -97,15 +108,7 @@ public sealed partial class VisibleDetector : Component
         updateRanges();
     }
 
-    protected override void OnUpdate()
-    {
-        look();
-        if (seen_view != views)
-        {
-            updateRanges();
-            OnCameraUpdate?.Invoke();
-        }
-    }
+    protected override void OnUpdate() => lookAgain();
 
     protected override void OnDestroyed()
     {

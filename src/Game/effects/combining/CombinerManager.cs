@@ -30,7 +30,8 @@ public static class CombinerManager
         }
     }
 
-    /// <returns>False for a unit that has to show itself.</returns>
+    /// <summary>The unit shows itself until the picture of its kind has it.</summary>
+    /// <returns>False for a unit that has to go on with it.</returns>
     public static bool addRenderer(SkinnedRenderer renderer)
     {
         if (!combiner_.Alive() || !renderer.Alive() || renderer.SharedMaterial is not { } material || renderer.Mesh is not { } mesh)
@@ -49,13 +50,13 @@ public static class CombinerManager
         }
 
         manager.addRenderer(renderer);
-        renderer.Enabled = false;
         return true;
     }
 
     /// <summary>The unit stays hidden until it shows itself.</summary>
     public static void removeRenderer(SkinnedRenderer renderer)
     {
+        renderer.Enabled = false;
         if (combiner_.Alive() && renderer.SharedMaterial is { } material && render_manager_.TryGetValue(material.Name, out var manager))
         {
             manager.removeRenderer(renderer);

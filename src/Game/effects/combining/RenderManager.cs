@@ -46,10 +46,7 @@ public sealed class RenderManager
 
         lock (render_collector_locker_)
         {
-            if (!render_collector_.TryAdd(renderer.Id, new BoneWrapper(renderer)))
-            {
-                return;
-            }
+            render_collector_.TryAdd(renderer.Id, new BoneWrapper(renderer));
         }
 
         combiner_.pushRequest(ID, new MeshExecuter(merge));
@@ -91,10 +88,18 @@ public sealed class RenderManager
             return;
         }
 
-        combiner_.pushResponse(ID, new PushToMeshExecuter(renderer_, _doMergeMesh()) { Action = _pushToMesh });
+        var merged = _doMergeMesh(out var owners);
+        combiner_.pushResponse(ID, new PushToMeshExecuter(renderer_, merged)
+        {
+            Action = (target, bones) =>
+            {
+                _pushToMesh(target, bones);
+                takeOver(owners);
+            },
+        });
     }
 
-    private SceneObject?[] _doMergeMesh()
+    private SceneObject?[] _doMergeMesh(out SkinnedRenderer[] owners)
     {
         lock (render_collector_locker_)
         {
@@ -119,8 +124,24 @@ public sealed class RenderManager
             place += context_.bonesLength;
         }
 
+        owners = [.. bone_wrappers_.Select(static wrapper => wrapper.owner)];
         bone_wrappers_.Clear();
         return merged;
+    }
+
+    /// <summary>Whoever is in the common picture no longer shows himself, unless he has left it meanwhile.</summary>
+    private void takeOver(SkinnedRenderer[] owners)
+    {
+        lock (render_collector_locker_)
+        {
+            foreach (var owner in owners)
+            {
+                if (owner.Alive() && render_collector_.ContainsKey(owner.Id))
+                {
+                    owner.Enabled = false;
+                }
+            }
+        }
     }
 
     private static void _pushToMesh(SkinnedRenderer target, SceneObject?[] bones)

@@ -129,6 +129,7 @@ public partial class UIManager
     /// <summary>Code has moved the battle's camera.</summary>
     public static int NoticeSceneCamChanged()
     {
+        CameraHelper.kVisibleDetector?.lookAgain();
         NoticeSceneCamZoomed();
         return ++sceneCamChangedTimes;
     }
