@@ -81,11 +81,6 @@ public sealed class FighterMoveBehaviour : IDisposable
             return;
         }
 
-        if (isCarried && drop.valid && !drop.chassis.isTakenBack)
-        {
-            PlayerController.sayWhyNot(dropPoint, barracks);
-        }
-
         var monster = fighter?.monster_data;
         if (fighter is not null && MoverHelper.checkInside(dropPoint, barracks))
         {
@@ -110,6 +105,10 @@ public sealed class FighterMoveBehaviour : IDisposable
         }
 
         clearMonster(monster, true, fighter);
+        if (isCarried && drop.valid && !drop.chassis.isTakenBack)
+        {
+            PlayerController.sayWhyNot(dropPoint, barracks);
+        }
     }
 
     /// <summary>Starts the walk of a move that was ordered or that the server announced, or puts the fighter there at once.</summary>

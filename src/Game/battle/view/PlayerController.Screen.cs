@@ -121,13 +121,6 @@ public sealed partial class PlayerController
     /// <summary>Whoever lets go quickly has hardly seen which blocks are taken: a fighter needs more of them than his ring covers.</summary>
     private static IEnumerator showPlaces(Barrack[] barracks)
     {
-        // The move itself hides them as it ends.
-        yield return null;
-        if (AgentMoveController.isMoving)
-        {
-            yield break;
-        }
-
         Array.ForEach(barracks, static area => area.showBlocks());
         var end = Frame.Time + RefusalSeconds;
         yield return Wait.Until(() => AgentMoveController.isMoving || PlayerControllerLogic.timeCountDown < 1 || Frame.Time > end);

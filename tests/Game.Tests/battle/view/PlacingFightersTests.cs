@@ -36,6 +36,7 @@ public sealed class PlacingFightersTests
             drag(cheapest, first + new V2(1500, 0));
             Assert.Single(UIAction.Instance.getPlayerMonsters(true, false));
             Assert.True(isTold(UIErrorHelper.kBuildFighterConflict));
+            Assert.NotEmpty(Scenes.All<TakenBlocks>());
 
             // Nor is half outside, where nobody stands. Each time one sees for a moment what is taken.
             wait(1);
