@@ -127,6 +127,10 @@ public class UI_BtlCards : UI_BtlPart
     {
         Array.ForEach(cards, showWhetherPaid);
         showHeroPrice();
+        if (screen.building.heroes is { isOpen: true } heroes)
+        {
+            heroes.ShowWhetherPaid();
+        }
     }
 
     /// <summary>Once he stands in the field there is no second one to buy.</summary>

@@ -35,6 +35,15 @@ public partial class UI_WndHeroController : Component
         Object.Active = false;
     }
 
+    /// <summary>Gold comes and goes.</summary>
+    public void ShowWhetherPaid()
+    {
+        foreach (var (card, hero) in itemList.Zip(UIAction.Instance.getHeros()))
+        {
+            card.LabelA?.Colour = heroStands ? screen.cards.payable : screen.cards.ColourOf(hero.gold);
+        }
+    }
+
     public void Show()
     {
         if (tweening || showMode)
@@ -45,6 +54,7 @@ public partial class UI_WndHeroController : Component
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
         showMode = tweening = true;
         Object.Active = true;
+        ShowWhetherPaid();
         tweener.PlayForward();
         if (prevPressHeroItem == null && screen.btnChooseHero.strName is { Length: > 0 } ready)
         {

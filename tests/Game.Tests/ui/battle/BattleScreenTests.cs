@@ -683,11 +683,13 @@ public sealed class BattleScreenTests : IDisposable
     {
         var hero = UIAction.Instance.getHeros()[0];
         hud.cards.SetHero(hero.name);
+        hud.building.OpenHeroes();
         foreach (var gold in new int[] { hero.gold - 1, hero.gold })
         {
             hud.purse.shownGold = gold;
             hud.cards.ShowWhetherPaid();
-            Assert.Equal(gold < hero.gold ? hud.cards.tooDear : hud.cards.payable, hud.btnChooseHero.LabelA.Found().Colour);
+            var colour = gold < hero.gold ? hud.cards.tooDear : hud.cards.payable;
+            Assert.Equal((colour, colour), (hud.btnChooseHero.LabelA.Found().Colour, hud.chooseHeroCtl.Found().itemList[0].LabelA.Found().Colour));
         }
     }
 
