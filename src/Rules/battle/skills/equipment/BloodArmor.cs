@@ -6,6 +6,9 @@ public class BloodArmor : EquipmentComputer
     /// <summary>The friend of the last hit.</summary>
     private Monster? temp;
 
+    /// <summary>He pays in the fight in which the wearer was hit, or never.</summary>
+    public override void resetSkill(Monster monster) => temp = null;
+
     public override void befightCompute(Monster monster, Monster targetMonster, ComputeFactor factor)
     {
         temp = targetMonster.searchSurroundings(false, false, equipment.range, 111180).FirstOrDefault();

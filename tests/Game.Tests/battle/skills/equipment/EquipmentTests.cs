@@ -220,6 +220,24 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal(98, friend.residualHP);
     }
 
+    /// <summary>The players saw another fight than the referee, who knows nothing of the one before.</summary>
+    [Fact]
+    public void A_friend_pays_for_no_hit_of_an_earlier_round()
+    {
+        Monster wearer = unit(1, 0), friend = unit(1, 3_000), enemy = unit(5, -3_000);
+        wear(wearer, "BloodArmor", 20);
+        enemy.fight(wearer);
+        field.battle.frames(1);
+        foreach (var monster in new[] { wearer, friend, enemy })
+        {
+            monster.resetField();
+        }
+
+        wearer.fight(enemy);
+        field.battle.frames(1);
+        Assert.Equal(100, friend.residualHP);
+    }
+
     [Fact]
     public void A_heal_jumps_to_each_friend_once_and_shrinks()
     {
