@@ -156,7 +156,8 @@ public partial class UI_FinalAni : Component
                 delay += BetweenMedals;
                 foreach (var tween in medal.GetAllInTree<Tween>(true))
                 {
-                    tween.Delay = delay;
+                    // A medal's word comes after it.
+                    tween.Delay += delay;
                 }
             }
         }

@@ -44,6 +44,10 @@ public sealed class BattleEndTests : IDisposable
         var shown = celebration(WND.FINAL_WIN_EFFACT);
         Assert.Equal((againstComputer, "+120"), (shown.lblExp.Object.Active, againstComputer ? shown.lblExp.Text : "+120"));
         Assert.Equal((false, true), (shown.goHun.Active, shown.goSha.Active));
+
+        // A medal comes in large, and its word would lie across others.
+        var arrival = shown.goSha.Need<TweenScale>();
+        Assert.True(shown.goSha.ChildByPath("Word").Found().Need<TweenAlpha>().Delay >= arrival.Delay + arrival.Duration);
         var result = UI_PrefabMgr.getWndComponent<UI_WndFinalControler>(WND.FINAL);
         Assert.Equal(("31", "-----"), (result.lines[me - 1].wood.Text, result.lines[7].wood.Text));
 
