@@ -105,9 +105,16 @@ public partial class UI_Data_Lobby : IDisposable
     {
         if (!isRuleOk)
         {
-            hub.Ask(new GetRaceRule(myPlayerID, App.Instance.logicVersion, App.systemLanguage), takeRules, quietly: true);
+            AskForAreas();
         }
     }
+
+    /// <summary>With the rules; teams come and go.</summary>
+    public void AskForAreas(Action? then = null) => hub.Ask(new GetRaceRule(myPlayerID, App.Instance.logicVersion, App.systemLanguage), answer =>
+    {
+        takeRules(answer);
+        then?.Invoke();
+    }, quietly: true);
 
     /// <summary>Opens a window about areas or rules. Until they are known there is nothing in it.</summary>
     public void openWhenKnown(WND window)

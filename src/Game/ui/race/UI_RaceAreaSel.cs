@@ -15,8 +15,18 @@ public class UI_RaceAreaSel : UI_Window
     protected override void OnCreated()
     {
         _title.Text = Texts.Get(ranking != null ? "raceTopnAreaListTitle" : isFounding || lbData.mayChangeArea ? "raceAreaListTitle" : "raceAreaListTitleShow");
-        _gd.Fill(lbData.areaList ?? [], (UI_ItemRaceArea row, RaceAreaPack area) => row.Show(area, choose), static area => area.areacode_);
+        showAreas();
+        lbData.AskForAreas(() =>
+        {
+            if (this.Alive())
+            {
+                showAreas();
+            }
+        });
     }
+
+    private void showAreas() =>
+        _gd.Fill(lbData.areaList ?? [], (UI_ItemRaceArea row, RaceAreaPack area) => row.Show(area, choose), static area => area.areacode_);
 
     private void choose(RaceAreaPack area)
     {

@@ -74,6 +74,17 @@ public sealed class RaceScreenTests : LobbyScreenTest
         Assert.True(UI_PrefabMgr.getWndVisable(WND.ENTER_RULE));
     }
 
+    /// <summary>His own team, which he had founded since the login, was missing.</summary>
+    [Fact]
+    public void Areas_count_the_teams_of_today()
+    {
+        (lobby.rule, lobby.areaList) = (new RaceRulePack(), new([new RaceAreaPack { areacode_ = 1 }]));
+        UI_PrefabMgr.showWnd(WND.RACE_AREA_LIST);
+        reply<GetRaceRule>(static _ => true, new GetRaceRule.Answer(new RaceRulePack(), new([new RaceAreaPack { areacode_ = 1, teamcount_ = 1 }])));
+        TestInterface.Wait(0.1f);
+        Assert.Equal(string.Format(Texts.Get("race.teams"), 1), Assert.Single(Scenes.All<UI_ItemRaceArea>())._num.Text);
+    }
+
     [Fact]
     public void In_the_ranking_one_finds_his_own_team()
     {
