@@ -107,6 +107,7 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
             throw new Refusal(NoTeam, "The name is taken.");
         }
 
+        figures.Remove(request.areaCode);
         var team = teams.Find(teams.TeamOf(player));
         return new CreateRaceTeam.Answer(teams.ToPack(team), teams.ToMembers(team));
     }
@@ -177,6 +178,7 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
         teams.Renew(team.ID);
         teams.Tell(team.ID, new DropRaceTeam.Broadcast(teams.ToPack(team)), player);
         store.Change("DELETE FROM race_team WHERE id = $1", team.ID);
+        figures.Remove(team.Area);
         request.Answer();
     }
 
@@ -206,6 +208,8 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
         }
 
         store.Change("UPDATE race_team SET area = $2 WHERE id = $1", team.ID, wanted.areacode_);
+        figures.Remove(team.Area);
+        figures.Remove(wanted.areacode_);
         return new UpdateRaceTeam.Answer(teams.ToPack(teams.Find(team.ID)), 0);
     }
 }

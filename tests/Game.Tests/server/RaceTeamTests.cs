@@ -20,6 +20,7 @@ public sealed class RaceTeamTests : IDisposable
         var (rule, areas) = GetRaceRule.Answer.read(ann.Ask(new GetRaceRule(ann.PlayerID, 11, 10)));
         Assert.Contains("12:00–14:00 / 19:00–21:00", rule.clientinfo_);
         var team = CreateRaceTeam.Answer.read(ann.Ask(new CreateRaceTeam(ann.PlayerID, "Foxes", "0", areas.First.Found().Value.areacode_))).team.teamid_;
+        Assert.Equal(1, GetRaceRule.Answer.read(ann.Ask(new GetRaceRule(ann.PlayerID, 11, 10))).areas.First.Found().Value.teamcount_);
 
         // Everybody who looks at the best teams gets their badges, too.
         Assert.Equal(400, bob.Ask(new CreateRaceTeam(bob.PlayerID, "Wolves", new string('0', 30_000), areas.First.Value.areacode_)).getErrorCode());

@@ -12,6 +12,9 @@ public class guide_btl_2 : Component
     private const float RadiusGlow = 0.024f;
 
     public TextureImage goTexture;
+
+    /// <summary>What the hand carries: the seed that lies first.</summary>
+    public Image seed;
     public Vector4 maskColor = new(0, 0, 0, 0.6f);
 
     /// <summary>Half the width and half the height of what stays light.</summary>
@@ -43,6 +46,10 @@ public class guide_btl_2 : Component
         }
 
         goTexture.Texture = new Texture(Pixels, Pixels, pixels);
+        if (UI_TolvManager._instance.allSeed is [var first, ..])
+        {
+            seed.Picture = first.name;
+        }
     }
 
     protected override void OnUpdate()
