@@ -45,6 +45,9 @@ public class UI_BtlInfoPan : Component
     public void ShowWave(string name, string army, string kind)
     {
         (lblSysMonsterName.Text, lblSysMonsterCbtNum.Text, lblSysMonsterCharactor.Text) = (name, army, kind);
+
+        // Before a showdown there is no wave to number.
+        lblSysMonsterCbtNum.Object.Active = army.Length > 0;
         if (Wave.Active != name.Length > 0)
         {
             Wave.Active = name.Length > 0;
