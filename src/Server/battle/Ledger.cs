@@ -56,7 +56,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     public int Lumber => int.CreateSaturating(Math.Max(0, LumberLeft()));
 
-    public int LumberCut => int.CreateSaturating(rules.StartLumber + (long)Cut());
+    public int LumberCut => int.CreateSaturating(rules.StartLumber + Cut());
 
     public int Food => FoodFor(Army, hired);
 
@@ -290,16 +290,20 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>All that he can have, however late he was heard.</summary>
     private long MostLumber => LumberLeft(LongestWayMS / CutMS);
 
-    private long LumberLeft(double earlier = 0) => rules.StartLumber + (long)Cut(earlier) - spentLumber;
+    private long LumberLeft(double earlier = 0) => rules.StartLumber + Cut(earlier) - spentLumber;
 
-    /// <summary>What his lumberjacks have cut in the whole battle, with what they have begun.</summary>
+    /// <summary>What his lumberjacks have cut in the whole battle. Each brings his wood when a cut is done, with the technologies of that moment.</summary>
     /// <param name="earlier">So much sooner than he has told of them they may have been there.</param>
-    private double Cut(double earlier = 0)
+    private long Cut(double earlier = 0)
     {
         var now = Now;
-        double since(double told) => now - Math.Max(0, told - earlier);
+        double start(double told) => Math.Max(0, told - earlier);
         return lumberjacks.Take(hired).Sum(worker =>
-            (costs.cutLumber * since(worker)) + (costs.upTechAddLumber * technologies.Take(learned).Sum(technology => since(Math.Max(worker, technology)))));
+        {
+            long cutsBy(double time) => (long)Math.Floor(time - start(worker));
+            long cutsWith(double technology) => cutsBy(now) - Math.Max(0, cutsBy(start(technology)));
+            return (costs.cutLumber * cutsBy(now)) + (costs.upTechAddLumber * technologies.Take(learned).Sum(cutsWith));
+        });
     }
 
     /// <summary>What was paid for it.</summary>

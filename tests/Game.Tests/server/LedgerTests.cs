@@ -21,11 +21,10 @@ public sealed class LedgerTests : IDisposable
         Assert.True(ledger.Learn(1));
         after(30);
 
-        // The one for 90 seconds, the other for 60, and both a little faster for 30.
+        // In 90 seconds the one has done 21 cuts and the other, in his 60, 14; the last 7 of each brought more. What they have begun brings nothing yet.
         var costs = data.scriptData.spriteInfo;
-        var cut = ((150 * costs.cutLumber) + (60 * costs.upTechAddLumber)) / 4.25;
-        Assert.InRange(ledger.Lumber, rules.StartLumber + cut - costs.upTechNeedLumber[0] - 1, rules.StartLumber + cut - costs.upTechNeedLumber[0] + 1);
-        Assert.InRange(ledger.LumberCut, rules.StartLumber + cut - 1, rules.StartLumber + cut + 1);
+        var cut = (35 * costs.cutLumber) + (14 * costs.upTechAddLumber);
+        Assert.Equal((rules.StartLumber + cut, rules.StartLumber + cut - costs.upTechNeedLumber[0]), (ledger.LumberCut, ledger.Lumber));
 
         // Nobody hears what they cut when the battle is over.
         ledger.Close();

@@ -44,6 +44,11 @@ public class UI_BtlModes : UI_BtlPart
         }
 
         View.PlayerManager.Instance.CurrentPlayer?.onUISwithHomeKingEvent(toKing ? 1 : 0);
+        if (toKing)
+        {
+            screen.CloseChoices();
+        }
+
         TurnTo(toKing);
         surprise = 0;
     }
@@ -64,7 +69,6 @@ public class UI_BtlModes : UI_BtlPart
         screen.tueffect.onViewSwitch();
         if (king)
         {
-            screen.CloseChoices();
             kingTools.Object.Active = true;
             screen.kingTools.Enter();
         }

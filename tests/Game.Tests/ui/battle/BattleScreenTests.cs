@@ -100,6 +100,22 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(hud.modes.isKing);
     }
 
+    /// <summary>Creeps had reached his king, and the taps that were to order more of them hit nothing.</summary>
+    [Fact]
+    public void When_the_view_turns_to_an_attacked_king_the_player_goes_on_sending_creeps()
+    {
+        TestInterface.Tap(hud.btnOpenWoodMonsterWnd.Object);
+        hud.SetKingMode(true);
+        TestInterface.Wait(1);
+        Assert.True(UI_WndWoodMonsterControler.showMode);
+
+        // Whoever asks for the king himself wants to see his tools.
+        hud.SetKingMode(false);
+        TestInterface.Wait(1);
+        hud.SwitchMode();
+        Assert.False(UI_WndWoodMonsterControler.showMode);
+    }
+
     [Fact]
     public void Whoever_wins_a_duel_reads_on_its_ribbon_what_it_has_brought()
     {
