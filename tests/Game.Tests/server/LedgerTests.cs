@@ -15,15 +15,15 @@ public sealed class LedgerTests : IDisposable
     public void Wood_is_what_his_lumberjacks_have_cut_since_he_has_told_of_them()
     {
         var ledger = begin(gold: 1000);
-        after(30);
+        after(25);
         Assert.True(ledger.Recruit(2));
-        after(30);
+        after(25);
         Assert.True(ledger.Learn(1));
-        after(30);
+        after(25);
 
-        // In 90 seconds the one has done 21 cuts and the other, in his 60, 14; the last 7 of each brought more. What they have begun brings nothing yet.
+        // In 75 seconds the one has done 17 cuts and the other, in his 50, 11; the last 6 of each brought more. What they have begun brings nothing yet.
         var costs = data.scriptData.spriteInfo;
-        var cut = (35 * costs.cutLumber) + (14 * costs.upTechAddLumber);
+        var cut = (28 * costs.cutLumber) + (12 * costs.upTechAddLumber);
         Assert.Equal((rules.StartLumber + cut, rules.StartLumber + cut - costs.upTechNeedLumber[0]), (ledger.LumberCut, ledger.Lumber));
 
         // Nobody hears what they cut when the battle is over.
