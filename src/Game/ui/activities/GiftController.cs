@@ -6,6 +6,8 @@ public class GiftController : Component
     /// <summary>The gifts come one after another.</summary>
     private const float StepSeconds = 0.3f;
 
+    private const float DoubleTapSeconds = 1;
+
     /// <summary>None while the page isn't there.</summary>
     public static GiftController? instance;
 
@@ -24,6 +26,12 @@ public class GiftController : Component
 
     public void OnGiftOkClicked()
     {
+        // The second half of a double tap would ask for the gift that the first has just brought.
+        if (GoRootGiftList.Active && Frame.RealTime < given + DoubleTapSeconds)
+        {
+            return;
+        }
+
         SoundHelper.PlaySoundClick();
         var code = InputGiftCode.Text;
         if (string.IsNullOrWhiteSpace(code))

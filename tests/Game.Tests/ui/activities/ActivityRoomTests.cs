@@ -71,6 +71,26 @@ public sealed class ActivityRoomTests : LobbyScreenTest
         Assert.Single(window.GetAllInTree<ItemActPerDayRechargeCtl>());
     }
 
+    /// <summary>He read that he had used the code already.</summary>
+    [Fact]
+    public void Who_taps_twice_asks_for_his_gift_once()
+    {
+        list(activity(Gifts, 2, Claimable));
+        tap(tabs.Single(static tab => tab.Need<TabActivityController>().icon.Picture == "icon_ticket").Object);
+        var page = window.GetAllInTree<GiftController>().Single();
+        page.InputGiftCode.Text = "SPRING";
+        var take = page.Object.ChildByPath("Take").Found();
+        tap(take);
+        tell(new CashGiftCode.Answer(goods(5), 0, "Spring"));
+        tap(take);
+        Assert.Single(asked<CashGiftCode>());
+
+        // Another code may follow.
+        TestInterface.Wait(1);
+        tap(take);
+        Assert.Equal(2, asked<CashGiftCode>().Count());
+    }
+
     private static SceneObject window => UI_PrefabMgr.getWnd(WND.ACTIVITY);
 
     private static UI_Tab_BtnItem[] tabs => window.Need<ActivityManager>().tabItems;
