@@ -535,8 +535,8 @@ public sealed partial class BattleTableTests : IDisposable
             Assert.Equal((lumberjacks, technology, foodLimit), (purse.spirit_, purse.techefficiency_, purse.foodlimit_));
             Assert.Equal(gold - costs.buildGold - (technology * costs.upTechNeedGold[0]) - (meals * costs.upFoodNeedGold), purse.gold_);
 
-            // His lumberjacks work on while he is away.
-            var lumber = 150 - (technology * costs.upTechNeedLumber[0]) - (meals * costs.upFoodNeedLumber);
+            // In 20 seconds five have done four cuts. They work on while he is away.
+            var lumber = Economy.Load().Battle.StartLumber + (5 * 4 * costs.cutLumber) - (technology * costs.upTechNeedLumber[0]) - (meals * costs.upFoodNeedLumber);
             Assert.InRange(purse.lumber_, lumber, lumber + 100);
         }
     }
