@@ -13,16 +13,14 @@ public sealed partial class TuActionYorn
             return;
         }
 
+        Logger.Log("Tutorial preShowKingOpMenu");
         hook.preShowKingOpMenu += preShowKingOpMenu;
         hook.viewSwitched += viewSwitched;
         effect.showViewSwitchButton(OpenOrClose.Open);
     }
 
-    public KingButtons preShowKingOpMenu()
-    {
-        Logger.Log("Tutorial preShowKingOpMenu");
-        return new KingButtons(true, true, true, false);
-    }
+    /// <summary>The screen asks in each picture.</summary>
+    public KingButtons preShowKingOpMenu() => new(true, true, true, false);
 
     public void viewSwitched(ViewType type)
     {

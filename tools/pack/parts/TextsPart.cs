@@ -66,8 +66,8 @@ public sealed partial class TextsPart : AssetPart
             var aura = shop.Shared<Skills>().Find($"{Equipment.ES_Prefix}{set}{Equipment.ES_Suffix}")!;
             for (var level = 1; level <= Equipments.Grades; level++)
             {
-                texts[levels[level - 1] + sets[set - 1]] = texts["@equipment.set"].Replace("{level}", texts[levels[level - 1]]).Replace("{set}", texts[sets[set - 1]])
-                    + string.Format(texts[aura.Name + "_dis"], aura.Source["firstPoints"]![level - 1], aura.Source["secondPoints"]![level - 1]);
+                texts[levels[level - 1] + sets[set - 1]] =
+                    string.Format(texts[aura.Name + "_dis"], aura.Source["firstPoints"]![level - 1], aura.Source["secondPoints"]![level - 1]);
             }
         }
     }

@@ -11,6 +11,9 @@ public class UI_BtlKingTools : UI_BtlPart
 
     public UI_BattlefieldBtn heal, health, attack, recovery, skill, lead;
 
+    /// <summary>Somebody asks for the king: at the button that answers.</summary>
+    public SceneObject isAsked;
+
     /// <summary>Red light along the edges.</summary>
     public SceneObject danger;
 
@@ -38,7 +41,7 @@ public class UI_BtlKingTools : UI_BtlPart
     {
         if (!screen.replay)
         {
-            screen.modes.isAsked.Active = false;
+            screen.modes.ShowAsked(false);
             UIManager.InternalNoticeClick_GetKingControl();
         }
     }

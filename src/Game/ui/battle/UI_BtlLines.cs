@@ -7,6 +7,9 @@ public class UI_BtlLines : Component
     private const int WorldChat = 4;
     private const int TeamChat = 11;
 
+    /// <summary>So far a line's ground reaches above and below it.</summary>
+    private const int GroundEdge = 2;
+
     /// <summary>Three lines of news and talk, the newest first. They fade together.</summary>
     public SceneObject news;
     public Label[] titles;
@@ -145,6 +148,10 @@ public class UI_BtlLines : Component
         title.Object.Active = title.Text.Length > 0;
         text.Object.Active = text.text.Length > 0;
         title.Object.Parent!.Active = title.Object.Active || text.Object.Active;
+
+        // Who speaks stands beside the first of several lines, and both on one ground.
+        var furtherLines = text.Object.Active ? Math.Max(0, text.Need<Label>().Size.Y - title.Size.Y) : 0;
+        title.Object.ChildByPath("Ground")!.Need<Anchor>().Bottom.Y = -GroundEdge - furtherLines;
         foreach (var ground in title.Object.Parent.GetAllInTree<Anchor>())
         {
             ground.LayOut();

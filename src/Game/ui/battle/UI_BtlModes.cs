@@ -16,7 +16,7 @@ public class UI_BtlModes : UI_BtlPart
     public Image picture;
     public Label word;
 
-    /// <summary>The player leads the king; somebody asks for him.</summary>
+    /// <summary>The player leads the king; somebody asks for him, which is answered in the king's view.</summary>
     public SceneObject leads, isAsked;
     public TweenPosition buildTools, kingTools;
 
@@ -53,6 +53,12 @@ public class UI_BtlModes : UI_BtlPart
         surprise = 0;
     }
 
+    public void ShowAsked(bool isShown)
+    {
+        isAsked.Active = isShown && !isKing;
+        screen.kingTools.isAsked.Active = isShown;
+    }
+
     /// <summary>Held, the button tells what it is for.</summary>
     public void Explain() => screen.OnShowTmpInfo(Number, "");
 
@@ -69,6 +75,7 @@ public class UI_BtlModes : UI_BtlPart
         screen.tueffect.onViewSwitch();
         if (king)
         {
+            isAsked.Active = false;
             kingTools.Object.Active = true;
             screen.kingTools.Enter();
         }

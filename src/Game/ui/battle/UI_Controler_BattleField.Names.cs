@@ -163,7 +163,7 @@ public partial class UI_Controler_BattleField
 
     public void SetKingSkillIco(string name) => kingTools.SetSkill(name);
 
-    public void SetCatchKingControlNoticIcoVisable(bool visible) => modes.isAsked.Active = visible;
+    public void SetCatchKingControlNoticIcoVisable(bool visible) => modes.ShowAsked(visible);
 
     public void SetTreatKingTrigered(long playerId) => players.Follow();
 

@@ -89,7 +89,7 @@ public partial class UI_Control_HeroWear
         // The sign of a set shows only while all of it is worn.
         var worn = Array.ConvertAll(AllPosCtl, static place => place.CurrentEquipmentInfo!);
         var (level, kind) = (worn.Min(static piece => piece.level), worn[0].type);
-        UIManager.OnShowItemHint(nameOfSet(level, kind) + Texts.Get("dressTitle"), Texts.Get(levelKeys[level] + kindKeys[kind]));
+        UIManager.OnShowItemHint(titleOfSet(level, kind), Texts.Get(levelKeys[level] + kindKeys[kind]));
     }
 
     private void choose(Goods goods)
@@ -99,6 +99,8 @@ public partial class UI_Control_HeroWear
     }
 
     private static string nameOfSet(int level, int kind) => Texts.Get(levelKeys[level]) + Texts.Get(kindKeys[kind]);
+
+    private static string titleOfSet(int level, int kind) => nameOfSet(level, kind) + Texts.Get("dressTitle");
 
     private void HeroEquipmentResult(DoHeroEquipmentType type)
     {
@@ -178,7 +180,7 @@ public partial class UI_Control_HeroWear
             line.Colour = Styles.Colour(isWorn ? "money" : "pale");
         }
 
-        setText.Text = Texts.Get(levelKeys[piece.level] + kindKeys[piece.type]);
+        setText.Text = string.Format(Texts.Get("hero.setline"), titleOfSet(piece.level, piece.type), Texts.Get(levelKeys[piece.level] + kindKeys[piece.type]));
         setText.Colour = Styles.Colour(after == SetSize ? "good" : "ink");
         setCount.Text = before == after ? $"{after}/{SetSize}" : $"{before} > {after}/{SetSize}";
         setCount.Colour = Styles.Colour(after > before ? "good" : "money");

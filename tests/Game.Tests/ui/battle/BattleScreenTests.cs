@@ -116,6 +116,20 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(UI_WndWoodMonsterControler.showMode);
     }
 
+    /// <summary>The hand stood on "Base", which gives the king away without a question.</summary>
+    [Fact]
+    public void Whoever_is_asked_for_his_king_is_led_to_the_button_that_answers()
+    {
+        hud.SetCatchKingControlNoticIcoVisable(true);
+        Assert.True(hud.modes.isAsked.Active);
+        hud.SetKingMode(true);
+        TestInterface.Wait(1);
+        Assert.True(hud.kingTools.isAsked.ActiveInTree);
+        Assert.False(hud.modes.isAsked.Active);
+        hud.SetCatchKingControlNoticIcoVisable(false);
+        Assert.False(hud.kingTools.isAsked.Active);
+    }
+
     [Fact]
     public void Whoever_wins_a_duel_reads_on_its_ribbon_what_it_has_brought()
     {
