@@ -29,6 +29,7 @@ public sealed class WindowTests : IDisposable
             {
                 var opened = OpenWindow.Open(window, sample, state);
                 wait(() => opened.Ready, $"{window}:{state} never opens");
+                Assert.Equal([], InterfaceRoot.Main.Object.GetAllInTree<ProgressBar>().Where(isShort).Select(bar => $"{window}:{state} {bar.Object.Name} {bar.FullLength}"));
                 var open = Scenes.All<EffectBkgInAndOut>().FindAll(static effect => effect.Object.Below("Close") is { ActiveInTree: true });
                 foreach (var effect in open.Where(static effect => effect.Closed.Any).ToArray())
                 {
@@ -51,6 +52,10 @@ public sealed class WindowTests : IDisposable
             }
         }
     }
+
+    /// <summary>Full, it would leave some of its ground dark.</summary>
+    private static bool isShort(ProgressBar bar) => bar.Get<Image>() is { } ground && bar.Bar.Alive()
+        && bar.FullLength < (bar.Upright ? ground.Height : ground.Width) * 0.9f;
 
     /// <summary>A ring that reaches out of its row makes room for itself, and all rows hop.</summary>
     [Theory]
