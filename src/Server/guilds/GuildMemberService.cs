@@ -179,7 +179,7 @@ internal sealed class GuildMemberService(
     {
         var member = guilds.NeedOther(guilds.Need(player, request.guildID, Rank.ArmyCommander), request.memberID);
         guilds.Log(request.guildID, Event.Expelled, player, players.Find(member.Player).Name);
-        guilds.Remove(member);
+        guilds.Remove(member, player);
         guilds.TellMembers(request.guildID, player);
         return new ExpelFromGuild.Answer(guilds.ToPack(guilds.Find(request.guildID)));
     }
@@ -194,7 +194,7 @@ internal sealed class GuildMemberService(
             throw new Refusal();
         }
 
-        guilds.Remove(member);
+        guilds.Remove(member, member.Player);
         if (others > 0)
         {
             guilds.Log(member.Guild, Event.Left, member.Player);
@@ -206,10 +206,10 @@ internal sealed class GuildMemberService(
 
     private void Disband(ClientRequest request, DisbandGuild disband)
     {
-        guilds.Need(request.Client.PlayerID, disband.guildID, Rank.ArmyCommander);
+        var head = guilds.Need(request.Client.PlayerID, disband.guildID, Rank.ArmyCommander);
         foreach (var member in guilds.Members(disband.guildID).OrderBy(member => member.IsHead))
         {
-            guilds.Remove(member);
+            guilds.Remove(member, head.Player);
         }
 
         request.Answer();

@@ -74,10 +74,16 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     }
 
     /// <summary>With its last member the guild goes too.</summary>
-    public void Remove(GuildMember member)
+    /// <param name="member">Reads of it in a letter if others have done it while he was away.</param>
+    /// <param name="by">Maybe he himself.</param>
+    public void Remove(GuildMember member, long by)
     {
         Tell(Notice.KickOutOstrel, member);
-        WriteToAbsent(member, MailTexts.GuildLeft);
+        if (member.Player != by)
+        {
+            WriteToAbsent(member, MailTexts.GuildLeft);
+        }
+
         store.Change("DELETE FROM guild_member WHERE player = $1", member.Player);
         store.Change("DELETE FROM guild WHERE id = $1 AND members = 0", member.Guild);
     }

@@ -262,10 +262,12 @@ public partial class UI_TolvManager
         }
     }
 
-    private static void agreeJoinOstrelRes(long ostrel)
+    private void agreeJoinOstrelRes(long ostrel)
     {
         if (!isBusy && PlayerManager.Instance.group?.id_ == ostrel)
         {
+            // That he has left another one may still stand there.
+            DestroyMessageInfo();
             UI_PrefabMgr.setState(UISTATE.OSTREL_MEMBER, false);
         }
     }

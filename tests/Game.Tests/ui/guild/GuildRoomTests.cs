@@ -256,6 +256,22 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal(UISTATE.OSTREL_MEMBER, UI_PrefabMgr.getCurState());
     }
 
+    /// <summary>Its OK led him out of the new guild's room.</summary>
+    [Fact]
+    public void Who_joins_another_guild_reads_no_more_that_he_has_left_his()
+    {
+        open(UISTATE.LOBBY);
+        MessageManager.Instance.showMessage((int)MessageType.KickOutOstrel, [guild(7), new OstrelMemberPack()]);
+        UI_TolvManager._instance.OstrelInviteMessage(guild(8), "Bob", 2);
+        TestInterface.Wait(0.5f);
+        tap(answer("Yes"));
+        TestInterface.Wait(0.5f);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.TEMP_INFO_TOLV));
+        PlayerManager.Instance.group = guild(8);
+        reply<AnswerGuildInvitation>(static _ => true, new AnswerGuildInvitation.Answer([], guild(8), new OstrelMemberPack()));
+        Assert.Equal((UISTATE.OSTREL_MEMBER, false), (UI_PrefabMgr.getCurState(), UI_PrefabMgr.getWndVisable(WND.TEMP_INFO_TOLV)));
+    }
+
     /// <summary>The server tells it again to whoever was away for a moment.</summary>
     [Fact]
     public void An_invitation_that_comes_again_asks_no_second_time_until_it_is_answered()
