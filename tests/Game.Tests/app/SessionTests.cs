@@ -31,7 +31,7 @@ public sealed class SessionTests : LobbyScreenTest
     public void What_one_has_seen_ends_with_his_login()
     {
         var hub = UI_TolvManager._instance;
-        hub.EnqueInFirst(new("Ann's guild", "", 9, false, 1));
+        hub.EnqueInFirst(new(static () => "Ann's guild", static () => "", 9, false, 1));
         UI_Controler_Enter.punishSec = 90;
         UIManager.Logout(false, true);
         Assert.Empty(hub.mGameBroadCastList);

@@ -106,6 +106,26 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(guild, GuildMessage.read(eve.Hear(values => isNotice(values, Notice.KickOutOstrel))).guild.Found().id_);
     }
 
+    /// <summary>While his battle waits, a player is away.</summary>
+    [Fact]
+    public void Whoever_is_sent_away_reads_it_in_a_letter_but_not_who_has_left_himself()
+    {
+        Peer[] two = [server.Connect("bob"), server.Connect("kim")];
+        prepare();
+        var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
+        foreach (var player in two)
+        {
+            player.Ask(new ApplyForGuild(player.PlayerID, guild, 0));
+            ann.Ask(new AdmitToGuild(ann.PlayerID, guild, player.PlayerID));
+            Assert.Equal(0, player.Ask(new JoinTeam(player.PlayerID, OstrelTable.OneAgainstOne, 1, "", null, 0, 0, "", 11, 0, 1)).getErrorCode());
+        }
+
+        two[0].Hear(static values => values.getInt(NetBeanKVMap.KEY1) == FinishMatch.ID);
+        Assert.Equal(0, two[0].Ask(new LeaveGuild(two[0].PlayerID, guild)).getErrorCode());
+        Assert.Equal(0, ann.Ask(new ExpelFromGuild(ann.PlayerID, guild, two[1].PlayerID)).getErrorCode());
+        Assert.Equal([0, 1], two.Select(static player => GetMails.Answer.read(player.Ask(new GetMails(player.PlayerID, 10))).mails.Count(static mail => mail.title_ == "You are no longer in Wolves")));
+    }
+
     [Fact]
     public void What_two_officers_decide_at_once_happens_once()
     {

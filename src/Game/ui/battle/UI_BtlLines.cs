@@ -7,9 +7,6 @@ public class UI_BtlLines : Component
     private const int WorldChat = 4;
     private const int TeamChat = 11;
 
-    /// <summary>So far a line's ground reaches above and below it.</summary>
-    private const int GroundEdge = 2;
-
     /// <summary>Three lines of news and talk, the newest first. They fade together.</summary>
     public SceneObject news;
     public Label[] titles;
@@ -151,7 +148,8 @@ public class UI_BtlLines : Component
 
         // Who speaks stands beside the first of several lines, and both on one ground.
         var furtherLines = text.Object.Active ? Math.Max(0, text.Need<Label>().Size.Y - title.Size.Y) : 0;
-        title.Object.ChildByPath("Ground")!.Need<Anchor>().Bottom.Y = -GroundEdge - furtherLines;
+        var titleGround = title.Object.ChildByPath("Ground")!.Need<Anchor>();
+        titleGround.Bottom.Y = -titleGround.Top.Y - furtherLines;
         foreach (var ground in title.Object.Parent.GetAllInTree<Anchor>())
         {
             ground.LayOut();

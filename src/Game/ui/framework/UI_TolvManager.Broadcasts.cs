@@ -7,12 +7,13 @@ public partial class UI_TolvManager
     private const int SystemPriority = 1;
     private const int NewsPriority = 9;
 
-    public class GameBroadCast(string messageContent, string title, int prior, bool isLoop, int times)
+    /// <summary>News may wait for long: it is put into words when it is shown, in the language of that moment.</summary>
+    public class GameBroadCast(Func<string> messageContent, Func<string> title, int prior, bool isLoop, int times)
     {
-        public string messageContent = messageContent;
+        public string messageContent => messageContent();
 
         /// <summary>Stands before the text.</summary>
-        public string title = title;
+        public string title => title();
         public int prior = prior;
 
         /// <summary>Comes again and again.</summary>
@@ -56,7 +57,7 @@ public partial class UI_TolvManager
                 systemToast(GetUtf8String(text));
                 if (!IsRepeated(text))
                 {
-                    EnqueInFirst(new GameBroadCast(text ?? "", Texts.Get("LobbyChatSys"), SystemPriority, true, 0));
+                    EnqueInFirst(new GameBroadCast(() => text ?? "", static () => Texts.Get("LobbyChatSys"), SystemPriority, true, 0));
                 }
 
                 break;
@@ -93,17 +94,17 @@ public partial class UI_TolvManager
         }
     }
 
-    private void tellNews(string text) => EnqueInFirst(new GameBroadCast(text, "", NewsPriority, false, 1));
+    private void tellNews(Func<string> text) => EnqueInFirst(new GameBroadCast(text, static () => "", NewsPriority, false, 1));
 
     /// <summary>What another player has won, bought or made; none for anything else.</summary>
-    private static string? newsOf(short kind, string? text, ChartPack chat) => kind switch
+    private static Func<string>? newsOf(short kind, string? text, ChartPack chat) => kind switch
     {
-        70 => news("LobbyScrollMonsterCollected", Markup.Literal(chat.name_), kindName(chat.objectid_)),
-        71 => news("LobbyScrollHeroCollected", Markup.Literal(chat.name_), kindName(chat.objectid_)),
-        72 => news("LobbyScrollMonthCard", Markup.Literal(chat.name_), chat.objectid_ switch { 2 => Texts.Get("TaskAu"), 1 => Texts.Get("TaskAg"), _ => "" }),
-        73 => news("LobbyScrollEquipSyis", Markup.Literal(chat.name_), Texts.Get(ComputeContext.scriptDataManager?.getEquipment(chat.objectid_)?.name + "selfName")),
-        74 => news("LobbyScrollVipOnline", chat.objectid_.ToString(), Markup.Literal(chat.name_)),
-        77 when text != null => GetUtf8String(text),
+        70 => () => news("LobbyScrollMonsterCollected", Markup.Literal(chat.name_), kindName(chat.objectid_)),
+        71 => () => news("LobbyScrollHeroCollected", Markup.Literal(chat.name_), kindName(chat.objectid_)),
+        72 => () => news("LobbyScrollMonthCard", Markup.Literal(chat.name_), chat.objectid_ switch { 2 => Texts.Get("TaskAu"), 1 => Texts.Get("TaskAg"), _ => "" }),
+        73 => () => news("LobbyScrollEquipSyis", Markup.Literal(chat.name_), Texts.Get(ComputeContext.scriptDataManager?.getEquipment(chat.objectid_)?.name + "selfName")),
+        74 => () => news("LobbyScrollVipOnline", chat.objectid_.ToString(), Markup.Literal(chat.name_)),
+        77 when text != null => () => GetUtf8String(text),
         _ => null,
     };
 

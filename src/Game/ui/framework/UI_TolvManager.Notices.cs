@@ -58,7 +58,7 @@ public partial class UI_TolvManager
                 ShowMessageInfo(Texts.Get("OstrelMainMsgAppoint"), type);
                 break;
             case MessageType.PlayerOnline when member != null:
-                tellNews(string.Format(Texts.Get("LobbyScrollOstrelMember"), Markup.Literal(member.playername_)));
+                tellNews(() => string.Format(Texts.Get("LobbyScrollOstrelMember"), Markup.Literal(member.playername_)));
                 break;
             case MessageType.ApplicationListChange when OstrelMessageAtWhoUI == 1:
                 UI_OstrelMain_Manager._instance?.MessageTriggerRedDot();

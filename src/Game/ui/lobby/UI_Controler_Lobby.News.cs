@@ -39,7 +39,7 @@ public partial class UI_Controler_Lobby
             if (!string.IsNullOrEmpty(text) && !hub.IsRepeated(text))
             {
                 hub.ProQueueExLength();
-                hub.mGameBroadCastList.Add(new(text, Texts.Get("LobbyChatSys"), 1, true, 0));
+                hub.mGameBroadCastList.Add(new(() => text, static () => Texts.Get("LobbyChatSys"), 1, true, 0));
             }
         }
     }

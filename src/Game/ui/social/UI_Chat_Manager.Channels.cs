@@ -52,7 +52,7 @@ public partial class UI_Chat_Manager
 
         if (line.useprop_ != 0 && chat == hub.WorldChat)
         {
-            hub.EnqueInLastBeforeLoop(new UI_TolvManager.GameBroadCast(shown(line.context_), shown(line.name_) + ": ", NewsPriority, false, 1));
+            hub.EnqueInLastBeforeLoop(new UI_TolvManager.GameBroadCast(() => shown(line.context_), () => shown(line.name_) + ": ", NewsPriority, false, 1));
         }
 
         UI_PrefabMgr.isBattle()?.WorldChartResponse(message, line);

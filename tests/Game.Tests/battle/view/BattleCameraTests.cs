@@ -34,13 +34,16 @@ public sealed class BattleCameraTests
         Assert.Equal(chosen, CameraHelper.getCurrentCenter());
 
         UIManager.ShowAlertMsgAtCenter("More gold!", true);
+        var screen = UI_PrefabMgr.isBattle().Found();
+        screen.players.Show();
         Showdown.fall(table, KingPos.East);
         wait(1);
+        Assert.False(screen.players.isOpen);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.ALERT_MSG));
         var king = KingBattle.Instance.getKingMonster(KingPos.East).Found().transformPosition;
         place = CameraHelper.MainCamera.WorldToScreen(king);
         Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
-        Assert.Equal(0, UI_PrefabMgr.isBattle().Found().Need<Panel>().Alpha);
+        Assert.Equal(0, screen.Need<Panel>().Alpha);
 
         // Then one's own king, who has won.
         wait(2.4f);

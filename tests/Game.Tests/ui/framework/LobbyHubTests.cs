@@ -10,7 +10,7 @@ public sealed class LobbyHubTests : IDisposable
 
     public void Dispose() => screen.Dispose();
 
-    private static GameBroadCast news(string text, bool loops = false, int times = 1) => new(text, "", 9, loops, times);
+    private static GameBroadCast news(string text, bool loops = false, int times = 1) => new(() => text, static () => "", 9, loops, times);
 
     private static string order => string.Join(' ', hub.mGameBroadCastList.Select(entry => entry.messageContent));
 
@@ -213,6 +213,26 @@ public sealed class LobbyHubTests : IDisposable
     {
         hub.WorldChartResponse(new MessagePack { messagetype_ = 72, message_ = [] }, new ChartPack { sendtime_ = 78, name_ = "[ff0000]{1}", objectid_ = 2 });
         Assert.Equal(string.Format(Texts.Get("LobbyScrollMonthCard"), Markup.Literal("[ff0000]{1}"), Texts.Get("TaskAu")), Assert.Single(hub.mGameBroadCastList).messageContent);
+    }
+
+    [Fact]
+    public void News_that_waits_is_told_in_the_language_of_its_reader()
+    {
+        hub.WorldChartResponse(new MessagePack { messagetype_ = 72, message_ = [] }, new ChartPack { sendtime_ = 83, name_ = "Rowan", objectid_ = 2 });
+        hub.WorldChartResponse(new MessagePack { messagetype_ = 5, message_ = new(["The servers rest at noon."]) }, new ChartPack { sendtime_ = 84 });
+        var before = Texts.Language;
+        var told = words();
+        try
+        {
+            Texts.Language = before == "en" ? "zh" : "en";
+            Assert.All(words().Zip(told), static pair => Assert.NotEqual(pair.First, pair.Second));
+        }
+        finally
+        {
+            Texts.Language = before;
+        }
+
+        static string[] words() => [.. hub.mGameBroadCastList.Select(static news => news.title + news.messageContent)];
     }
 
     [Theory]

@@ -129,7 +129,7 @@ public sealed class LobbyTests : LobbyScreenTest
     public void Whoever_comes_back_reads_news_from_their_beginning()
     {
         const string Words = "Mira has won a hero";
-        UI_TolvManager._instance.mGameBroadCastList.Add(new(Words, "", 9, false, 1));
+        UI_TolvManager._instance.mGameBroadCastList.Add(new(static () => Words, static () => "", 9, false, 1));
         var strip = root.GetInTree<NewsStrip>().Found();
         TestInterface.Wait(5);
         Assert.True(strip.label.Object.LocalPosition.X < strip.right.LocalPosition.X - 100);
