@@ -65,6 +65,12 @@ public partial class UI_WndReadyControler
             return;
         }
 
+        if (mode == ModelType.Personal && team.teamgroupid_ == 0)
+        {
+            // No room looks for others: his own battle goes on, and he is on his way back there.
+            UI_WndFinalControler.iAmIsInvitedIn = true;
+        }
+
         watchState(type, team);
         Logger.Log($"InfoType:{type} opseq:{team.opseq_} playerCount:{members.Count} nameList:{string.Join("   ", members.Select(static member => member.name_))}");
         if (team.opseq_ <= netEventSeq)

@@ -187,10 +187,11 @@ public sealed partial class KingBattle
         handler.sendSyncKingCmd(myPlayerID, round, east, west, pack, 0, 0);
     }
 
-    /// <summary>The server's view of both kings. One for another round is ignored.</summary>
+    /// <summary>The server's view of both kings. One for another round is ignored, and one for a fight whose end has told of them since.</summary>
     public void rcvSyncKingCmd(RoundInfoPack roundInfo, LinkedList<long> eRemediedPlayers, LinkedList<long> wRemediedPlayers, KingSyncPack kingSyncPack)
     {
-        if (roundInfo.curround_ != curround || eastKingMonster_ == null || westKingMonster_ == null)
+        var isPast = roundInfo.curround_ != curround || (isBattleStep(roundInfo.step_) && step > roundInfo.step_);
+        if (isPast || eastKingMonster_ == null || westKingMonster_ == null)
         {
             return;
         }

@@ -67,6 +67,15 @@ public sealed class KingTests : IDisposable
         Assert.True(kings.syncingKingHPFromServer);
     }
 
+    /// <summary>Before a showdown the round stays the same, and each player saw the kings as they were when he had asked.</summary>
+    [Fact]
+    public void An_answer_from_the_fight_is_too_late_when_its_end_has_told_of_the_kings()
+    {
+        battle.table.roundInfo.step_ = (byte)CommandLayer.RoundStep.PKBuilding;
+        kings.rcvSyncKingCmd(new RoundInfoPack { curround_ = 1, step_ = TestBattle.FightStep }, [], [], new KingSyncPack { ekinghp_ = 8000, wkinghp_ = 9000 });
+        Assert.Equal((10000, 10000), (east.residualHP, west.residualHP));
+    }
+
     /// <summary>Both were shown unhurt until he heard of them again.</summary>
     [Fact]
     public void Who_comes_back_sees_the_kings_as_he_was_told_before_they_stood_in_their_places()

@@ -115,6 +115,18 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.True(UI_WndFinalControler.iAmIsInvitedIn);
     }
 
+    /// <summary>He could choose a second kind of his own there.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(7, false)]
+    public void Who_looks_for_a_battle_may_be_led_back_into_his_own(long room, bool isCalledBack)
+    {
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_1V1, UI_Controler_Enter.saveTypeID = ModelType.Personal, null);
+        hear(TeamActionType.JoinTeam, 2, room: room);
+        Assert.Equal(isCalledBack, Session.Current.Part<RoomVisit>().isCalledBack);
+    }
+
     [Fact]
     public void Who_comes_late_ends_the_search()
     {
@@ -472,10 +484,10 @@ public sealed class RoomScreenTests : LobbyScreenTest
             new() { teamgroupid_ = id, opseq_ = number, status_ = 1, playerinfolist_ = new([new PlayerInfoPack { playerid_ = id, name_ = player, position_ = 1 }]) };
     }
 
-    private static void hear(TeamActionType news, int number, byte status = 1)
+    private static void hear(TeamActionType news, int number, byte status = 1, long room = 1)
     {
         PlayerInfoPack[] players = [new() { playerid_ = 1, name_ = "Rowan", position_ = 1 }, new() { playerid_ = 2, name_ = "Hazel", position_ = 7 }];
-        TeamDelegate.Instance.teamInfo.Found().Invoke(news, new TeamGroupPack { opseq_ = number, creator_ = 1, status_ = status, playerinfolist_ = new(players) }, null);
+        TeamDelegate.Instance.teamInfo.Found().Invoke(news, new TeamGroupPack { teamgroupid_ = room, opseq_ = number, creator_ = 1, status_ = status, playerinfolist_ = new(players) }, null);
         TestInterface.Wait(0.1f);
     }
 }
