@@ -58,7 +58,7 @@ public sealed partial class KingAttacker
         {
             UIManager.SetKingControlerInfo(null);
             UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
-            UI_PrefabMgr.isBattle()?.CloseSheets();
+            UI_PrefabMgr.isBattle()?.ClearView();
             FoWManager.hideAll(false);
             EnvironmentManager.openAll();
             battle.kingCamRotating_ = true;

@@ -96,11 +96,11 @@ public partial class UI_BattlefieldBtn : Component
         }
     }
 
-    public void UpdateCd()
+    public void UpdateCd(float seconds)
     {
         if (cd > 0)
         {
-            cd = Math.Max(0, cd - Frame.Delta);
+            cd = Math.Max(0, cd - seconds);
             Slider?.Value = cd / cdMax;
         }
     }

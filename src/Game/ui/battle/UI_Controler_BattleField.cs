@@ -40,8 +40,8 @@ public partial class UI_Controler_BattleField : UI_Window
     /// <summary>Against the computer; in the guided first battle the guide says what can be done.</summary>
     internal bool isTraining => App._pvc && isNormalMode && !replay;
 
-    /// <summary>The player has halted the battle. Nothing recharges meanwhile, or a break would bring creeps and skills for nothing.</summary>
-    internal bool isHalted => isTraining && App._pvcPaused;
+    /// <summary>By how much creeps and skills recharge in this picture: a record may run faster, and a break would bring them for nothing.</summary>
+    internal float rechargeSeconds => (isTraining || replay) && App._pvcPaused ? 0 : Frame.Delta * (int)FrameManager.playSpeed;
 
     internal static SeatedPlayers seats => Session.Current.Part<SeatedPlayers>();
 
@@ -271,11 +271,7 @@ public partial class UI_Controler_BattleField : UI_Window
             players.Follow();
         }
 
-        if (!isHalted)
-        {
-            btnKingSkill.UpdateCd();
-        }
-
+        btnKingSkill.UpdateCd(rechargeSeconds);
         tuhook.updateAction();
         if (tuhook.preViewZoomAction())
         {
@@ -401,10 +397,16 @@ public partial class UI_Controler_BattleField : UI_Window
     {
         if (!replay)
         {
-            players.Hide();
-            words.Close();
-            CloseChoices();
+            ClearView();
         }
+    }
+
+    /// <summary>Nothing covers what everybody wants to see.</summary>
+    public void ClearView()
+    {
+        players.Hide();
+        words.Close();
+        CloseChoices();
     }
 
     /// <summary>Creeps, heroes and own fighters to choose from.</summary>

@@ -32,10 +32,13 @@ public partial class UI_ItemCreateMonsterHandler : Component
     public bool selected;
 
     private int numToCreateAll, remainNum;
-    private float cdPerNum, timeAll, remainTime;
+    private float cdPerNum, timeAll;
     private bool disabled_;
 
     public int available => remainNum;
+
+    /// <summary>Seconds until all are back.</summary>
+    public float remainTime { get; private set; }
 
     public void Init(int index, string icoName, int price, int numToCreate, int cdMs, int unlockRound, int myWoodNum)
     {
@@ -64,8 +67,6 @@ public partial class UI_ItemCreateMonsterHandler : Component
     public void SetAsSelected(bool selected) => Cover.Active = this.selected = selected;
 
     public void showWhetherPaid(int lumber) => price.Colour = lumber < pricePer ? host.invalidColor : Vector4.One;
-
-    public void UpdateCD() => recharge(Frame.Delta);
 
     public void setDisable(bool disable) => shade.Active = disabled_ = disable;
 
@@ -121,16 +122,16 @@ public partial class UI_ItemCreateMonsterHandler : Component
         var last = now;
         foreach (var time in times.Order())
         {
-            recharge((time - last) / 1000f);
+            UpdateCD((time - last) / 1000f);
             OnCreateWoodMonster();
             last = time;
         }
 
-        recharge((now - last) / 1000f);
+        UpdateCD((now - last) / 1000f);
     }
 
     /// <summary>They come back one by one, and all together when the whole time has passed.</summary>
-    internal void recharge(float seconds)
+    public void UpdateCD(float seconds)
     {
         if (remainTime <= 0)
         {

@@ -242,10 +242,8 @@ public partial class UI_WndWoodMonsterControler : UI_Window
             return;
         }
 
-        if (UI_PrefabMgr.isBattle()?.isHalted != true)
-        {
-            listItems.ForEach(static entry => entry.UpdateCD());
-        }
+        var seconds = UI_PrefabMgr.isBattle()?.rechargeSeconds ?? 0;
+        listItems.ForEach(entry => entry.UpdateCD(seconds));
 
         if (guideAni is { Active: true })
         {

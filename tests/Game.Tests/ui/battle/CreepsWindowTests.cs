@@ -11,13 +11,13 @@ public sealed class CreepsWindowTests
         Assert.True(entry.OnCreateWoodMonster() && entry.OnCreateWoodMonster() && entry.OnCreateWoodMonster());
         Assert.False(entry.OnCreateWoodMonster());
 
-        entry.recharge(1);
+        entry.UpdateCD(1);
         Assert.Equal(("x0", 0.5f), (entry.LabelB.Text, entry.cdSlider.Value));
-        entry.recharge(1.5f);
+        entry.UpdateCD(1.5f);
         Assert.Equal(("x1", 0f), (entry.LabelB.Text, entry.cdSlider.Value));
-        entry.recharge(2);
+        entry.UpdateCD(2);
         Assert.Equal("x2", entry.LabelB.Text);
-        entry.recharge(1.5f);
+        entry.UpdateCD(1.5f);
         Assert.Equal("x3", entry.LabelB.Text);
     }
 

@@ -73,6 +73,22 @@ public sealed class RecordedCreepsTests : IDisposable
         Assert.True(window.listLow.Object.LocalPosition.Y > before);
     }
 
+    /// <summary>At three times its speed the record had sent creeps that the window didn't have yet.</summary>
+    [Theory]
+    [InlineData(1, false, 2)]
+    [InlineData(3, false, 6)]
+    [InlineData(3, true, 0)]
+    public void They_come_back_in_the_time_of_the_battle(int speed, bool isHalted, float seconds)
+    {
+        var entry = window.Object.GetAllInTree<UI_ItemCreateMonsterHandler>(true)[0];
+        entry.OnCreateWoodMonster();
+        var before = entry.remainTime;
+        (FrameManager.playSpeed, App._pvcPaused) = ((FrameManager.PlaySpeed)speed, isHalted);
+        TestInterface.Wait(2);
+        (FrameManager.playSpeed, App._pvcPaused) = (FrameManager.PlaySpeed.Normal, false);
+        Assert.Equal(seconds, before - entry.remainTime, 0.2);
+    }
+
     [Fact]
     public void What_it_tells_of_a_kind_goes_with_it()
     {
