@@ -68,6 +68,9 @@ public partial class UIManager
             case 458 when cmdID == ApplyForFriend.ID:
                 say(string.IsNullOrEmpty(msg) ? "friend.already" : "friend.too_many");
                 break;
+            case 458 when cmdID == AnswerGuildInvitation.ID:
+                say("guild.invitation.over");
+                break;
             case 458 when cmdID == DownloadRecord.ID:
                 say("record.gone");
                 break;

@@ -75,6 +75,7 @@ public sealed class InterfaceManagerTests : IDisposable
     [InlineData(ChangeGuildSlogan.ID, 463, "gameShieldWords")]
     [InlineData(ApplyForFriend.ID, 458, "friend.already")]
     [InlineData(DownloadRecord.ID, 458, "record.gone")]
+    [InlineData(AnswerGuildInvitation.ID, 458, "guild.invitation.over")]
     public void Refusals_have_words(int command, int code, string key)
     {
         UIManager.showErrorResponse(command, code, "");
