@@ -168,9 +168,8 @@ public class UI_BtlBuilding : UI_BtlPart
 
         if (UI_Controler_BattleField.isNormalMode)
         {
-            // The sheet of heroes rises over the card that the hand points at or drags from.
+            // The sheet of heroes rises over the card that the hand points at.
             screen.cards.own.HideGuide();
-            screen.cards.own.HideDragGuide();
         }
 
         LoadHeroes();

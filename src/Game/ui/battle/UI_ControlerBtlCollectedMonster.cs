@@ -21,8 +21,8 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     private bool canClose;
     private bool itemClickedTag;
 
-    /// <summary>The player has dragged one out, so nobody shows him how.</summary>
-    private bool isDragged;
+    /// <summary>The player has dragged one out, or has turned to something else, so nobody shows him how.</summary>
+    private bool needsNoHint;
     private int shownGold = -1;
     private string strReplaySelectedMonsterName = "";
     private float timeToSelReplayMonster, timeToClose;
@@ -75,8 +75,15 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     public static List<string>? FilterTryMonsters(List<string> tryMonsters, List<string> collectMonsters) =>
         tryMonsters.Count == 0 ? null : [.. tryMonsters.Where(name => !collectMonsters.Contains(name))];
 
-    /// <summary>Closes the sheet if it is open.</summary>
-    public static void Dismiss() => UI_PrefabMgr.getShownComponent<UI_ControlerBtlCollectedMonster>(WND.WND_BTL_SEL_MONSTER)?.OnCloseBtnClicked();
+    /// <summary>Closes the sheet if it is open: something else takes its place.</summary>
+    public static void Dismiss()
+    {
+        if (UI_PrefabMgr.getShownComponent<UI_ControlerBtlCollectedMonster>(WND.WND_BTL_SEL_MONSTER) is { } sheet)
+        {
+            sheet.needsNoHint = true;
+            sheet.OnCloseBtnClicked();
+        }
+    }
 
     public void OnLogicInitList(List<string>? tryMonsters, List<string> collectedMonsters)
     {
@@ -131,7 +138,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         OnItmSelected(it);
         if (selectedItem == it && !isReplay && screen is { } battle)
         {
-            isDragged = true;
+            needsNoHint = true;
             battle.cards.own.BuildFromElsewhere();
             OnCloseBtnClicked();
         }
@@ -164,8 +171,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
         battle.tuhook.monsterSlotClosedAction(selectedItem?.spl.Picture);
         var card = battle.btnCreatMonster[^1];
-        if (selectedItem != null && !isDragged && UIManager.novicePacksStateInLogin && !card.disableDrag && battle.roundCountDown > 0
-            && !UI_WndWoodMonsterControler.showMode && !battle.modes.isKing)
+        if (selectedItem != null && !needsNoHint && UIManager.novicePacksStateInLogin && !card.disableDrag && battle.roundCountDown > 0)
         {
             card.SetDragAni(Texts.Get("guide_txt_3"), true);
         }
@@ -222,7 +228,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
     protected override void OnEnabled()
     {
-        (itemClickedTag, isDragged, canClose, timeToClose) = (false, false, false, ReplaySeconds);
+        (itemClickedTag, needsNoHint, canClose, timeToClose) = (false, false, false, ReplaySeconds);
         if (screen?.building.isOwnBuilt == true)
         {
             listItems.ForEach(item => item.goLock.Active = item != selectedItem);

@@ -378,6 +378,7 @@ public partial class UI_Controler_BattleField : UI_Window
             tuhook.buildFiniAction();
             building.ShowReady(false);
             cards.own.HideGuide();
+            cards.own.HideDragGuide();
             forgetRefusal();
             OnMenuClose();
 
@@ -398,6 +399,10 @@ public partial class UI_Controler_BattleField : UI_Window
         if (!replay)
         {
             ClearView();
+            if (isNormalMode)
+            {
+                cards.own.HideDragGuide();
+            }
         }
     }
 

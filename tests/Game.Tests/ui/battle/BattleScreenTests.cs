@@ -238,20 +238,25 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Null(hud.cards.own.Object.GetInTree<UI_GuideDrag>());
     }
 
-    /// <summary>They lie on one place: a tap on a creep chose the fighter above it.</summary>
+    /// <summary>They lie on one place: a tap on a creep chose the fighter above it. And the hint how to drag him played over what had opened.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Own_fighters_make_room_for_creeps_and_for_the_king(bool toKing)
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Own_fighters_make_room_for_creeps_heroes_players_and_the_king(int opened)
     {
+        UIManager.novicePacksStateInLogin = true;
         PlayerManager.Instance.collectedMonsters = [Fighter];
         give(1000, 10, 0);
         TestInterface.Tap(hud.cards.own.Object);
         TestInterface.Wait(1);
         Assert.True(UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER));
-        TestInterface.Tap(toKing ? hud.modes.button : hud.btnOpenWoodMonsterWnd.Object);
+        Scenes.All<UI_ItemBtlSelMonster>().Single().OnBtnPressed();
+        TestInterface.Tap(new[] { hud.btnOpenWoodMonsterWnd.Object, hud.btnChooseHero.Object, hud.players.button.Object, hud.modes.button }[opened]);
         TestInterface.Wait(1);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER));
+        Assert.Null(hud.cards.own.Object.GetInTree<UI_GuideDrag>());
     }
 
     /// <summary>They lie on one place, and the prepared words were hidden below the others.</summary>
@@ -272,9 +277,11 @@ public sealed class BattleScreenTests : IDisposable
         foreach (var (first, second) in sheets.SelectMany(first => sheets.Where(second => second != first), static (first, second) => (first, second)))
         {
             first.Open();
+            hud.cards.own.SetDragAni("Drag him", false);
             TestInterface.Wait(1);
             second.Open();
             TestInterface.Wait(1);
+            Assert.Null(hud.cards.own.Object.GetInTree<UI_GuideDrag>());
             Assert.Equal(sheets.Select(sheet => sheet == second), sheets.Select(static sheet => sheet.IsOpen()));
         }
 
@@ -414,13 +421,23 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(Styles.Colour("shaded"), item.LabelA.Found().Colour);
     }
 
-    /// <summary>Their sheet rises over it.</summary>
-    [Fact]
-    public void Opening_the_heroes_ends_the_hint_how_to_drag()
+    /// <summary>Their sheet rises over it, and in the fight nothing can be built.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Opening_the_heroes_ends_the_hint_how_to_drag_and_so_does_the_fight(bool isOpened)
     {
         hud.btnCreatMonster[^1].SetDragAni("Drag him", false);
         Assert.NotNull(hud.btnCreatMonster[^1].Object.GetInTree<UI_GuideDrag>());
-        hud.OnClickOpenHeroWnd();
+        if (isOpened)
+        {
+            hud.OnClickOpenHeroWnd();
+        }
+        else
+        {
+            hud.SetLabel(CountDown, 0);
+        }
+
         Assert.Null(hud.btnCreatMonster[^1].Object.GetInTree<UI_GuideDrag>());
     }
 
