@@ -122,6 +122,11 @@ public class UI_BtlBuilding : UI_BtlPart
         if (built != null)
         {
             noteArmour(built);
+            if (UI_Controler_BattleField.isNormalMode)
+            {
+                screen.cards.HideDragHints();
+            }
+
             if (card == OwnCard && !screen.replay)
             {
                 rememberOwnFighter(built);

@@ -42,6 +42,9 @@ public class UI_BtlCards : UI_BtlPart
     /// <summary>Against the computer their number ends; among people the first is free, and each other one takes a card.</summary>
     private bool canDraw => App._pvc ? drawn < most || App.robotTest : drawn <= 0 || left >= 1;
 
+    /// <summary>None shows any more how to drag it.</summary>
+    public void HideDragHints() => Array.ForEach(cards, static card => card.HideDragGuide());
+
     public void Begin()
     {
         var isNormalMode = UI_Controler_BattleField.isNormalMode;

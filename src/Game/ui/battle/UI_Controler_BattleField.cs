@@ -378,7 +378,7 @@ public partial class UI_Controler_BattleField : UI_Window
             tuhook.buildFiniAction();
             building.ShowReady(false);
             cards.own.HideGuide();
-            cards.own.HideDragGuide();
+            cards.HideDragHints();
             forgetRefusal();
             OnMenuClose();
 
@@ -401,7 +401,7 @@ public partial class UI_Controler_BattleField : UI_Window
             ClearView();
             if (isNormalMode)
             {
-                cards.own.HideDragGuide();
+                cards.HideDragHints();
             }
         }
     }

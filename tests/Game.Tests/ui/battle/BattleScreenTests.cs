@@ -230,12 +230,13 @@ public sealed class BattleScreenTests : IDisposable
         give(1000, 10, 0);
         TestInterface.Tap(hud.cards.own.Object);
         TestInterface.Wait(1);
+        hud.cards.cards[0].SetDragAni("Drag him", false);
         Assert.Equal("", drag(Scenes.All<UI_ItemBtlSelMonster>().Single().Object, 0.5f));
         Assert.Contains(battle.table.getPlayerMonsters(true, false), unit => unit.basicName == Fighter);
 
         TestInterface.Wait(1);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER));
-        Assert.Null(hud.cards.own.Object.GetInTree<UI_GuideDrag>());
+        Assert.Null(hud.Object.GetInTree<UI_GuideDrag>());
     }
 
     /// <summary>They lie on one place: a tap on a creep chose the fighter above it. And the hint how to drag him played over what had opened.</summary>
@@ -277,11 +278,11 @@ public sealed class BattleScreenTests : IDisposable
         foreach (var (first, second) in sheets.SelectMany(first => sheets.Where(second => second != first), static (first, second) => (first, second)))
         {
             first.Open();
-            hud.cards.own.SetDragAni("Drag him", false);
+            hud.cards.cards[0].SetDragAni("Drag him", false);
             TestInterface.Wait(1);
             second.Open();
             TestInterface.Wait(1);
-            Assert.Null(hud.cards.own.Object.GetInTree<UI_GuideDrag>());
+            Assert.Null(hud.cards.cards[0].Object.GetInTree<UI_GuideDrag>());
             Assert.Equal(sheets.Select(sheet => sheet == second), sheets.Select(static sheet => sheet.IsOpen()));
         }
 
