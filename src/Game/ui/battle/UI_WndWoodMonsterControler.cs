@@ -243,7 +243,10 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         }
 
         var seconds = UI_PrefabMgr.isBattle()?.rechargeSeconds ?? 0;
-        listItems.ForEach(entry => entry.UpdateCD(seconds));
+        foreach (var entry in listItems)
+        {
+            entry.UpdateCD(seconds);
+        }
 
         if (guideAni is { Active: true })
         {
