@@ -37,14 +37,14 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
     /// <param name="price">In diamonds, as the player has seen it; 0 for a ticket.</param>
     protected void spin(byte payment, int price = 0)
     {
-        if (activity == null)
+        if (activity == null || wnd_Activity_SpecialActivity_Manager.instance_ is not { } room)
         {
             return;
         }
 
         waits = true;
         updateButtons();
-        this.Ask(new SpinPond(LogicTime.frameCount, Lobby.Me, activity.id_, payment, 1, price), SpinBonusResponse);
+        room.Ask(new SpinPond(LogicTime.frameCount, Lobby.Me, activity.id_, payment, 1, price), SpinBonusResponse);
     }
 
     /// <summary>By whether a turn goes on.</summary>
@@ -94,8 +94,14 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
 
     private void SpinBonusResponse(SpinPond.Answer turn)
     {
-        (waits, plays) = (false, true);
         won = [.. turn.normalGoods, .. turn.bigGoods];
+        if (!this.Alive())
+        {
+            UI_BoxEffectManager.Show(won, inChest: false);
+            return;
+        }
+
+        (waits, plays) = (false, true);
         StartRoutine(play());
 
         IEnumerator play()

@@ -80,6 +80,17 @@ public sealed class LotteryTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Who_leaves_before_the_answer_sees_what_he_has_won()
+    {
+        give((Goods.GoodsType.Prop, Ticket, 2));
+        open();
+        one.Tap();
+        UI_PrefabMgr.getWndComponent<wnd_ActivityChild_Red_Lotto_Ctl>(WND.ACTIVITYCHILD_REDLOTTO).OnReturnLobbyClicked();
+        win();
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.BOXEFFECT));
+    }
+
+    [Fact]
     public void A_pot_that_didnt_come_is_asked_for_once_more()
     {
         TestInterface.Wait(10.5f);
