@@ -50,10 +50,10 @@ public sealed partial class PlayerController
         }
     }
 
-    /// <summary>How much of the other side the local player sees now.</summary>
+    /// <summary>How much of the other side the local player sees now. A king's fall ends every fight, and still has to be seen.</summary>
     private void _updateFogState(byte fogType, bool open)
     {
-        if (!ui_controller_)
+        if (!ui_controller_ || KingBattle.Instance.kingCamRotating_)
         {
             return;
         }

@@ -37,7 +37,12 @@ public sealed class BattleCameraTests
         var screen = UI_PrefabMgr.isBattle().Found();
         screen.players.Show();
         Showdown.fall(table, KingPos.East);
-        wait(1);
+        wait(0.5f);
+
+        // The last fight ends with him, and nobody is there any more who sees his yard.
+        PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.FogState, MsgLevel.CannotDiscard, false, PlayerControllerLogic.FogAll, false);
+        wait(0.5f);
+        Assert.Equal(FogCover.Look.Gone, Scenes.All<FoWManager>().Single().east_king_fog_.look);
         Assert.False(screen.players.isOpen);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.ALERT_MSG));
         var king = KingBattle.Instance.getKingMonster(KingPos.East).Found().transformPosition;
