@@ -150,6 +150,9 @@ public partial class UIManager
         _ => WND.FLY_MISS,
     }).Init(localPos, num, true);
 
+    /// <summary>The battle has been left: no number flies on over what comes.</summary>
+    public static void ClearFlyItems() => UI_Root.Instance.tsSubPanel.GetAllInTree<UI_FlyNum>().ForEach(static number => number.SelfDestroy());
+
     private static void createPools()
     {
         foreach (var template in (ReadOnlySpan<WND>)

@@ -121,6 +121,7 @@ public static partial class UI_PrefabMgr
             App.Instance.gameOverUI(BattleTaken);
         }
 
+        UIManager.ClearFlyItems();
         destroyWnd(WND.ROUND_ALERT, WND.ALERT_MSG, WND.PK_VICTORY_EFFECT, WND.PK_DRAW_EFFECT, WND.PK_FAILURE_EFFECT);
         ctlBtl = null;
         destroyWnd(WND.BTL_REPLAY, WND.BATTLE, WND.CHOOSE_WOOD_MONSTER, WND.WND_BTL_SEL_MONSTER);

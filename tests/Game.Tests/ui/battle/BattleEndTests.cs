@@ -164,12 +164,15 @@ public sealed class BattleEndTests : IDisposable
     [Theory]
     [InlineData(UISTATE.LOBBY)]
     [InlineData(UISTATE.FINAL)]
-    public void A_warning_of_the_battle_ends_with_it(UISTATE next)
+    public void A_warning_of_the_battle_ends_with_it_and_so_does_a_flying_number(UISTATE next)
     {
+        UIManager.FlyItem(UIManager.FlyItemType.Wood, default, 3);
         UIManager.ShowAlertMsgAtCenter("More gold!", true);
         UI_PrefabMgr.showWnd(WND.PK_DRAW_EFFECT);
         UI_PrefabMgr.setState(next, false);
         Assert.Equal((false, false), (UI_PrefabMgr.getWndVisable(WND.ALERT_MSG), UI_PrefabMgr.getWndVisable(WND.PK_DRAW_EFFECT)));
+        Frame.Step(0.02f);
+        Assert.Empty(UI_Root.Instance.tsSubPanel.GetAllInTree<UI_FlyNum>());
     }
 
     [Theory]
