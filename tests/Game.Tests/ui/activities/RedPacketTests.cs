@@ -59,5 +59,16 @@ public sealed class RedPacketTests : LobbyScreenTest
         Assert.False(window.OpenRedPacketRoot.Active);
     }
 
+    /// <summary>Its window opened behind the room's own things.</summary>
+    [Fact]
+    public void A_packet_lies_over_a_room_that_opens_after_it_has_come()
+    {
+        open(UISTATE.LOBBY);
+        UI_PrefabMgr.showWnd(WND.ACTIVITY_REDPACKET);
+        TestInterface.Wait(0.1f);
+        open(UISTATE.HERO_WEAR);
+        Assert.Same(window.Object, window.Object.Parent.Found().Children[^1]);
+    }
+
     private static UI_OpenRedPacketController window => UI_PrefabMgr.getWndComponent<UI_OpenRedPacketController>(WND.ACTIVITY_REDPACKET);
 }
