@@ -67,7 +67,7 @@ public sealed class RedPacketTests : LobbyScreenTest
         UI_PrefabMgr.showWnd(WND.ACTIVITY_REDPACKET);
         TestInterface.Wait(0.1f);
         open(UISTATE.HERO_WEAR);
-        Assert.Same(window.Object, window.Object.Parent.Found().Children[^1]);
+        Assert.True(window.Object.Order > UI_PrefabMgr.getWnd(WND.HEROWEAR).Found().Order);
     }
 
     private static UI_OpenRedPacketController window => UI_PrefabMgr.getWndComponent<UI_OpenRedPacketController>(WND.ACTIVITY_REDPACKET);
