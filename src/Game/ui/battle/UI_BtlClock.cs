@@ -53,6 +53,8 @@ public class UI_BtlClock : Component
 
         if (seconds <= LastSeconds && secondsLeft == seconds + 1)
         {
+            // In a quick replay the last one still flies.
+            digits.GetAllInTree<Image>().ForEach(static digit => digit.Object.ReleaseNow());
             UI_PrefabMgr.getPrefab(WND.FLY_NUMBER_TIME).Copy(parent: digits).GetInTree<Image>()!.Picture = $"tm_{seconds}";
         }
 

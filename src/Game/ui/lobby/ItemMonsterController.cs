@@ -81,5 +81,6 @@ public class ItemMonsterController : Component
         lockGo?.Active = dark;
     }
 
-    private FreeTryMonsterHelper? trial => UI_TolvManager._instance.allTryMonsterList?.Find(entry => entry.mid_ == monster?.mID);
+    /// <summary>None for whom the player has for good.</summary>
+    private FreeTryMonsterHelper? trial => !isLock ? null : UI_TolvManager._instance.allTryMonsterList?.Find(entry => entry.mid_ == monster?.mID);
 }

@@ -483,13 +483,15 @@ public sealed class BattleScreenTests : IDisposable
     [Fact]
     public void The_last_seconds_fly_up_and_the_fight_shows_what_is_left_of_both_sides()
     {
+        List<string> digits = [];
         foreach (var seconds in new[] { 9, 3, 2, 1, 0 })
         {
             hud.SetLabel(CountDown, seconds);
+            digits.AddRange(hud.clock.digits.GetAllInTree<Image>().Select(digit => digit.Picture));
         }
 
         // 3 didn't follow upon 4.
-        Assert.Equal(["tm_2", "tm_1", "tm_0"], hud.clock.digits.GetAllInTree<Image>().Select(digit => digit.Picture));
+        Assert.Equal(["tm_2", "tm_1", "tm_0"], digits);
         Assert.False(hud.clock.time.Object.ActiveInTree);
 
         hud.SetLabel(UIManager.EM_BATTLEFIELD_LABEL_ID.MONSTER_WEST, 7);

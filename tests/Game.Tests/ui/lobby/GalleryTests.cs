@@ -65,6 +65,17 @@ public sealed class GalleryTests : LobbyScreenTest
         Assert.True(part("Race/Tiers/1/Lock").Active);
     }
 
+    /// <summary>It looked as if he would go again.</summary>
+    [Fact]
+    public void Who_was_won_during_his_trial_has_no_time_left_to_read()
+    {
+        var kind = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Last(static kind => kind.ethnicID == Undead && kind.level == 1);
+        UI_TolvManager._instance.allTryMonsterList = [new FreeTryMonsterHelper(kind.mID, 60, 1)];
+        gallery.OpenRace(Undead);
+        TestInterface.Wait(0.1f);
+        Assert.Equal("", text("Race/Tiers/1/Time"));
+    }
+
     [Fact]
     public void Nobody_is_locked_whom_everybody_may_build()
     {
