@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 // A record shows what its player did: which card he took, where he built, and what he opened.
 public sealed partial class PlayerController
 {
-    private const int SamplingPoints = 20, StopPoints = 20;
-
     /// <summary>A card from which a fighter is dragged.</summary>
     private const float ButtonScale = 0.9f;
 
@@ -210,14 +208,15 @@ public sealed partial class PlayerController
     /// <summary>The fighter glides from its card to its place and stays there as long again, until the real one stands there.</summary>
     private IEnumerator replayBuild_i(Vector3 from, Vector3 to, SceneObject figure, SceneObject? card, int frames, bool isHero, int button)
     {
-        var pause = secondsOf(frames) / (SamplingPoints + StopPoints);
-        for (var i = 0; i <= SamplingPoints; i++)
+        var seconds = secondsOf(frames) / 2;
+        for (float passed = 0; passed < seconds; passed += Frame.Delta)
         {
-            figure.Position = Vector3.Lerp(from, to, i / (float)SamplingPoints);
-            yield return Wait.Seconds(pause);
+            figure.Position = Vector3.Lerp(from, to, passed / seconds);
+            yield return null;
         }
 
-        yield return Wait.Seconds(pause * StopPoints);
+        figure.Position = to;
+        yield return Wait.Seconds(seconds);
         PlayersHelper.showBuildEffectAt(to, !isHero);
         figure.releaseImmediate();
         if (card.Alive())

@@ -253,12 +253,13 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
             listItems.ForEach(item => item.txt.Colour = battle.cards.ColourOf(item.num));
         }
 
-        if (isReplay && timeToClose > 0 && (timeToClose -= Frame.Delta) <= 0)
+        var seconds = screen?.battleSeconds ?? 0;
+        if (isReplay && timeToClose > 0 && (timeToClose -= seconds) <= 0)
         {
             close();
         }
 
-        if (timeToSelReplayMonster > 0 && (timeToSelReplayMonster -= Frame.Delta) <= 0 && strReplaySelectedMonsterName.Length > 0)
+        if (timeToSelReplayMonster > 0 && (timeToSelReplayMonster -= seconds) <= 0 && strReplaySelectedMonsterName.Length > 0)
         {
             My_LogicReplaySelItem(strReplaySelectedMonsterName);
         }

@@ -40,8 +40,8 @@ public partial class UI_Controler_BattleField : UI_Window
     /// <summary>Against the computer; in the guided first battle the guide says what can be done.</summary>
     internal bool isTraining => App._pvc && isNormalMode && !replay;
 
-    /// <summary>By how much creeps and skills recharge in this picture: a record may run faster, and a break would bring them for nothing.</summary>
-    internal float rechargeSeconds => (isTraining || replay) && App._pvcPaused ? 0 : Frame.Delta * (int)FrameManager.playSpeed;
+    /// <summary>How much of the battle's time passes in this picture. A record may run faster, and a break would bring creeps and skills for nothing.</summary>
+    internal float battleSeconds => (isTraining || replay) && App._pvcPaused ? 0 : Frame.Delta * (int)FrameManager.playSpeed;
 
     internal static SeatedPlayers seats => Session.Current.Part<SeatedPlayers>();
 
@@ -271,7 +271,7 @@ public partial class UI_Controler_BattleField : UI_Window
             players.Follow();
         }
 
-        btnKingSkill.UpdateCd(rechargeSeconds);
+        btnKingSkill.UpdateCd(battleSeconds);
         tuhook.updateAction();
         if (tuhook.preViewZoomAction())
         {

@@ -242,7 +242,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
             return;
         }
 
-        var seconds = UI_PrefabMgr.isBattle()?.rechargeSeconds ?? 0;
+        var seconds = UI_PrefabMgr.isBattle()?.battleSeconds ?? 0;
         foreach (var entry in listItems)
         {
             entry.UpdateCD(seconds);

@@ -250,6 +250,26 @@ public sealed class PlacingFightersTests
         }
     }
 
+    /// <summary>He came only when the real one stood there already.</summary>
+    [Fact]
+    public void A_record_places_a_fighter_in_time_however_quickly_his_player_did()
+    {
+        using var played = new PlayedBattle(Window.OpenHidden(160, 90), quick: true);
+        played.begin(1);
+        try
+        {
+            seat.Data.Found().postMsg(MsgDir.Logic2UI, MsgID.RepCreateMonster, MsgLevel.CannotDiscard, false, cheapest, seat.Object.Position, FrameManager.kFixedFrameCount / 4, false, 0);
+            PlayedBattle.run(static () => Scenes.All<Chassis>().Count > 0);
+            var begin = Frame.Time;
+            PlayedBattle.run(static () => Scenes.All<Chassis>().Count == 0);
+            Assert.InRange(Frame.Time - begin, 0.2f, 0.4f);
+        }
+        finally
+        {
+            played.end();
+        }
+    }
+
     [Fact]
     public void A_fighter_whom_a_record_still_places_goes_with_its_battle()
     {

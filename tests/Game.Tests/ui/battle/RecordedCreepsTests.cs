@@ -89,6 +89,19 @@ public sealed class RecordedCreepsTests : IDisposable
         Assert.Equal(seconds, before - entry.remainTime, 0.2);
     }
 
+    /// <summary>He was dragged out of another card, because his own one was still empty.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(4, true)]
+    public void Who_was_chosen_as_own_fighter_is_in_his_card_in_time(int speed, bool isThere)
+    {
+        FrameManager.playSpeed = (FrameManager.PlaySpeed)speed;
+        UIManager.OnShowSelectCollectedMonster(["7_minbing"], "7_minbing");
+        TestInterface.Wait(0.5f);
+        FrameManager.playSpeed = FrameManager.PlaySpeed.Normal;
+        Assert.Equal(isThere, screen.cards.own.strName == "7_minbing");
+    }
+
     [Fact]
     public void What_it_tells_of_a_kind_goes_with_it()
     {
