@@ -60,8 +60,9 @@ internal sealed class LobbyService(
             throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
-        foreach (var kind in data.scriptData.playerMonsterBasics.Where(kind => kind.ethnicID == economy.Novice.TrialRace && kind.level > 0)
-            .OrderBy(kind => kind.level).Take(economy.Novice.TrialFighters))
+        var owned = holdings.Fighters(player);
+        var others = data.scriptData.playerMonsterBasics.Where(kind => kind.ethnicID == economy.Novice.TrialRace && kind.level > 0 && !owned.Contains(kind.mID));
+        foreach (var kind in others.OrderBy(static kind => kind.level).Take(economy.Novice.TrialFighters))
         {
             holdings.GiveTrial(player, kind.mID, economy.Novice.TrialHours * 3600);
         }

@@ -66,6 +66,18 @@ public sealed class LobbyServicesTests : IDisposable
         }
     }
 
+    /// <summary>The gallery told her that he would go again.</summary>
+    [Fact]
+    public void Nobody_is_lent_a_fighter_whom_he_has()
+    {
+        var ann = server.Connect("ann");
+        var kind = new ScriptDataManager().scriptData.playerMonsterBasics.First(static kind => kind is { ethnicID: 2, level: 1 }).mID;
+        server.Change(store => store.Change("INSERT INTO fighter (player, kind) VALUES ($1, $2)", ann.PlayerID, kind));
+        var lent = GetNovicePack.Answer.read(ann.Ask(new GetNovicePack(ann.PlayerID, ""))).trialFighters.Select(static fighter => fighter.mid_).ToArray();
+        Assert.Equal(3, lent.Length);
+        Assert.DoesNotContain(kind, lent);
+    }
+
     [Fact]
     public void All_that_there_is_of_a_thing_can_be_sold_at_once()
     {
