@@ -208,15 +208,14 @@ public sealed partial class PlayerController
     /// <summary>The fighter glides from its card to its place and stays there as long again, until the real one stands there.</summary>
     private IEnumerator replayBuild_i(Vector3 from, Vector3 to, SceneObject figure, SceneObject? card, int frames, bool isHero, int button)
     {
-        var seconds = secondsOf(frames) / 2;
-        for (float passed = 0; passed < seconds; passed += Frame.Delta)
+        // The record may be halted meanwhile, or run faster.
+        var seconds = frames / (float)FrameManager.kFixedFrameCount;
+        for (float passed = 0; passed < seconds; passed += UI_PrefabMgr.isBattle()?.battleSeconds ?? Frame.Delta)
         {
-            figure.Position = Vector3.Lerp(from, to, passed / seconds);
+            figure.Position = Vector3.Lerp(from, to, Math.Min(1, 2 * passed / seconds));
             yield return null;
         }
 
-        figure.Position = to;
-        yield return Wait.Seconds(seconds);
         PlayersHelper.showBuildEffectAt(to, !isHero);
         figure.releaseImmediate();
         if (card.Alive())
