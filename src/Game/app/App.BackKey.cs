@@ -39,6 +39,8 @@ public partial class App
                 }
 
                 return false;
+            case QuitStep.None when UI_WayOut.IsThere:
+                return false;
             case QuitStep.None:
                 UI_TolvManager.IfAny?.ToastInfo(Texts.Get("TapBackQuit"), LapseSeconds);
                 warn(QuitStep.PressedInUI);

@@ -66,6 +66,25 @@ public sealed class PlayedBattleTests
         Assert.False(played.app.surrender);
     }
 
+    /// <summary>He was told how to leave the game.</summary>
+    [Fact]
+    public void The_back_key_does_nothing_while_a_room_waits_for_an_answer()
+    {
+        using var played = new PlayedBattle(160, 90);
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        PlayedBattle.run(static () => !UI_PrefabMgr.getWndVisable(WND.USERLOGIN));
+        UI_TolvManager._instance.wait.End<Question>();
+        UI_PrefabMgr.setState(UISTATE.MONSTERCENTER, false);
+        PlayedBattle.run(static () => UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
+        press();
+        Assert.Equal((false, UISTATE.MONSTERCENTER), (played.app.surrender, UI_PrefabMgr.getCurState()));
+
+        // Nor does he hear it in the lobby later.
+        UI_TolvManager._instance.wait.End<Question>();
+        press();
+        PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY);
+    }
+
     [Fact]
     public void Whoever_follows_an_invitation_out_of_his_battle_is_paid_for_his_rounds_too()
     {

@@ -3,6 +3,9 @@ namespace Ostrel.Game;
 /// <summary>A button that leads out of a window or a room. The back key presses the one in front.</summary>
 public class UI_WayOut : Component
 {
+    /// <summary>There is one. But it may lie below what the player has to wait for.</summary>
+    public static bool IsThere => Scenes.All<UI_WayOut>().Exists(static way => way.Enabled);
+
     /// <returns>False when there is no way out that a finger could press.</returns>
     public static bool GoBack()
     {

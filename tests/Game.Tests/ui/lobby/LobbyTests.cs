@@ -39,7 +39,7 @@ public sealed class LobbyTests : LobbyScreenTest
     public void The_back_key_brings_the_buttons_back_to_who_looks_around()
     {
         TestInterface.Wait(2);
-        Assert.False(UI_WayOut.GoBack());
+        Assert.False(UI_WayOut.GoBack() || UI_WayOut.IsThere);
         var heroes = root.ChildByPath("Bottom/Heroes").Found();
         var inSight = heroes.ToWorld(default);
         UI_Controler_Lobby._instance.Found().right.SwitchClick();
@@ -48,7 +48,7 @@ public sealed class LobbyTests : LobbyScreenTest
         Assert.True(UI_WayOut.GoBack());
         TestInterface.Wait(2);
         Assert.Equal(inSight, heroes.ToWorld(default));
-        Assert.False(UI_WayOut.GoBack());
+        Assert.False(UI_WayOut.GoBack() || UI_WayOut.IsThere);
     }
 
     /// <summary>What was asked in this very frame isn't under way yet, and can still be taken back.</summary>
