@@ -7,7 +7,7 @@ public sealed partial class KingController
 {
     private static readonly MsgTable<KingController, MsgID> messages = new MsgTable<KingController, MsgID>()
         .on(MsgID.EndBattle, king => king.endBattle())
-        .on<bool>(MsgID.LowHpWarning, (king, warning) => king.showHPWarning(warning))
+        .on<bool>(MsgID.LowHpWarning, (king, warning) => king.showHPWarning(warning && isFighting))
         .on<KingMananger.StartOrStop>(MsgID.Immo, (king, state) => king.showSacrifice(state))
         .on<bool, V2>(MsgID.ShockWave, (king, fromNetwork, direction) => king.playWaveEffect(fromNetwork, direction))
         .on(MsgID.QuakeGround, king => king.handleQuakeGround(false))

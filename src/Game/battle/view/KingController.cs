@@ -169,10 +169,12 @@ public sealed partial class KingController : Component
         }
     }
 
+    private static bool isFighting => KingBattle.Instance.step == (byte)RoundStep.Battle;
+
     /// <summary>The danger is over when nobody comes for him any more.</summary>
     private void endWarning()
     {
-        if (showingHPWarning && (isDisconnected || KingBattle.Instance.step != (byte)RoundStep.Battle
+        if (showingHPWarning && (isDisconnected || !isFighting
             || KingBattle.Instance.getGoingToKingCountByPlayerPos(PlayerManager.player.position) < 1))
         {
             showHPWarning(false);

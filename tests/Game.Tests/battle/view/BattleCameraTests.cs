@@ -367,6 +367,17 @@ public sealed class BattleCameraTests
         Assert.Equal(isWatched || seesRival, CameraHelper.getCurrentCenter() == before);
     }
 
+    /// <summary>The last creeps had still struck his king when the round ended, and he spent the time to build in his castle.</summary>
+    [Fact]
+    public void A_late_warning_doesn_t_call_the_player_from_his_field()
+    {
+        using var played = begin();
+        var before = CameraHelper.getCurrentCenter();
+        KingBattle.Instance.getKingMonster(KingPos.West).Found().postMsg(MsgDir.Logic2UI, MsgID.LowHpWarning, MsgLevel.Effect, true, true);
+        wait(0.2f);
+        Assert.Equal(before, CameraHelper.getCurrentCenter());
+    }
+
     /// <summary>A record tells that its player raised his king, but not that he came home. From an empty lane one doesn't see how the battle ends.</summary>
     [Theory]
     [InlineData(true, false)]
