@@ -20,9 +20,6 @@ public class UI_OpenRedPacketController : UI_Window
     /// <summary>A closed packet is offered.</summary>
     private bool isOffered = true;
 
-    /// <summary>The room over which it hangs.</summary>
-    private UISTATE room;
-
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
     public void ShowRedPacketRootUI()
@@ -72,16 +69,10 @@ public class UI_OpenRedPacketController : UI_Window
         WhenRefused(refused, GrabRedPacket.ID);
     }
 
-    /// <summary>It comes along into every room. But whoever fights has no hand free.</summary>
+    /// <summary>Whoever fights has no hand free.</summary>
     protected override void OnUpdate()
     {
-        if (room != UI_PrefabMgr.getCurState())
-        {
-            room = UI_PrefabMgr.getCurState();
-            Object.Order = int.MaxValue;
-        }
-
-        var isFighting = room == UISTATE.BATTLE;
+        var isFighting = UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
         GoIcon.Active = isOffered && !isFighting;
         if (isFighting && OpenRedPacketRoot.Active)
         {

@@ -37,6 +37,9 @@ public class UI_Controler_RoundAlert : Component
 
     public void OnFeadoutFinished() => UI_PrefabMgr.destroyWnd(WND.ROUND_ALERT);
 
+    /// <summary>A quick replay comes to the next fight sooner.</summary>
+    protected override void OnCreated() => fading.Delay /= (int)FrameManager.playSpeed;
+
     protected override void OnUpdate()
     {
         if (delta > 0)

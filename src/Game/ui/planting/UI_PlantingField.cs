@@ -19,6 +19,9 @@ public class UI_PlantingField : DropPlace, ITouchListener, IDropListener
     public Image[] spls = [];
     public UI_Planting_Ani ani;
 
+    /// <summary>A grown tree is touched there, too.</summary>
+    public TouchArea crown;
+
     /// <summary>Where the panel about the plant belongs, for a seedling.</summary>
     public SceneObject above;
 
@@ -125,4 +128,7 @@ public class UI_PlantingField : DropPlace, ITouchListener, IDropListener
     }
 
     public void OnDragOut(SceneObject dragged) => bkgSel.Active = selState;
+
+    /// <summary>A seed reaches the bed behind a tree.</summary>
+    protected override void OnUpdate() => crown.Enabled = level_ >= FIELD_STATE.GROWING2 && !ctl.carriedSeed.Alive();
 }

@@ -59,15 +59,18 @@ public sealed class RedPacketTests : LobbyScreenTest
         Assert.False(window.OpenRedPacketRoot.Active);
     }
 
-    /// <summary>Its window opened behind the room's own things.</summary>
+    /// <summary>It lay behind the window, in its shade.</summary>
     [Fact]
-    public void A_packet_lies_over_a_room_that_opens_after_it_has_come()
+    public void A_packet_can_be_taken_while_a_window_is_open_that_came_after_it()
     {
         open(UISTATE.LOBBY);
+        UI_TolvManager._instance.RedPacketQueue.Enqueue(new(1, "Ann", Package));
         UI_PrefabMgr.showWnd(WND.ACTIVITY_REDPACKET);
         TestInterface.Wait(0.1f);
-        open(UISTATE.HERO_WEAR);
-        Assert.True(window.Object.Order > UI_PrefabMgr.getWnd(WND.HEROWEAR).Found().Order);
+        UI_PrefabMgr.showWnd(WND.SETTINGS);
+        TestInterface.Wait(1);
+        tap(window.GoIcon);
+        Assert.Single(asked<GrabRedPacket>());
     }
 
     private static UI_OpenRedPacketController window => UI_PrefabMgr.getWndComponent<UI_OpenRedPacketController>(WND.ACTIVITY_REDPACKET);

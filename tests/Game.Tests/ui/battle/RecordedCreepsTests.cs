@@ -89,6 +89,19 @@ public sealed class RecordedCreepsTests : IDisposable
         Assert.Equal(seconds, before - entry.remainTime, 0.2);
     }
 
+    /// <summary>It lay over the last digits of the countdown.</summary>
+    [Fact]
+    public void The_plate_of_a_round_goes_sooner_when_the_record_is_quick()
+    {
+        FrameManager.playSpeed = FrameManager.PlaySpeed.Quadruple;
+        screen.OnBuildStart(ComputeContext.scriptDataManager.needLevelInfo(2), (byte)CommandLayer.RoundStep.Building);
+        TestInterface.Wait(0.1f);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT));
+        TestInterface.Wait(2);
+        FrameManager.playSpeed = FrameManager.PlaySpeed.Normal;
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT));
+    }
+
     /// <summary>He was dragged out of another card, because his own one was still empty.</summary>
     [Theory]
     [InlineData(1, false)]

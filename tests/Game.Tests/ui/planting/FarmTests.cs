@@ -57,6 +57,20 @@ public sealed class FarmTests : LobbyScreenTest
         Assert.Single(asked<HarvestField>());
     }
 
+    /// <summary>The fruits hang there. But a seed goes to the bed behind them.</summary>
+    [Fact]
+    public void A_ripe_tree_is_harvested_where_it_looks_out_above_its_bed()
+    {
+        show(plant(3, 0));
+        window.carriedSeed = new SceneObject("Seed");
+        TestInterface.Wait(0.1f);
+        Assert.False(bed(1).crown.Enabled);
+
+        window.carriedSeed.ReleaseNow();
+        tap(bed(1).crown.Object);
+        Assert.Equal(1, asked<HarvestField>().Single().field);
+    }
+
     [Fact]
     public void What_ripens_while_an_order_waits_is_asked_for_afterwards()
     {
