@@ -12,7 +12,12 @@ public sealed partial class PlayerController
     /// <summary>So long a record stays with a king whom nobody attacks while there is a fight.</summary>
     private const float SecondsAtKing = 1;
 
-    private static float secondsOf(int logicFrames) => logicFrames / (float)FrameManager.adjustedFrameCount;
+    /// <summary>The battle's own time: a record may be halted meanwhile, or run faster.</summary>
+    private static float secondsPassed => UI_PrefabMgr.isBattle()?.battleSeconds ?? Frame.Delta;
+
+    private static float secondsOf(int logicFrames) => logicFrames / (float)FrameManager.kFixedFrameCount;
+
+    private static Wait passing(float seconds) => Wait.Until(() => (seconds -= secondsPassed) <= 0);
 
     private static void makeVisible(Vector3 place)
     {
@@ -138,7 +143,7 @@ public sealed partial class PlayerController
 
     private IEnumerator replayUpgradeOrDel(int waitFrames, int times, Vector3 place, bool upgrade)
     {
-        yield return Wait.Seconds(secondsOf(waitFrames));
+        yield return passing(secondsOf(waitFrames));
         if (times == replayDelTimes_)
         {
             UI_PrefabMgr.isBattle()?.OnMenuCloseClicked(true);
@@ -157,15 +162,15 @@ public sealed partial class PlayerController
         {
             var quarter = secondsOf(windowFrames) / 4;
             window.Show();
-            yield return Wait.Seconds(quarter);
+            yield return passing(quarter);
             if (Array.Find(window.itemList, item => item.strName == name) is { } hero)
             {
                 window.OnItemClicked(hero);
             }
 
-            yield return Wait.Seconds(quarter * 2);
+            yield return passing(quarter * 2);
             window.OnCloseBtnClicked();
-            yield return Wait.Seconds(quarter);
+            yield return passing(quarter);
         }
 
         replayBuild(name, to, frames, true);
@@ -208,9 +213,8 @@ public sealed partial class PlayerController
     /// <summary>The fighter glides from its card to its place and stays there as long again, until the real one stands there.</summary>
     private IEnumerator replayBuild_i(Vector3 from, Vector3 to, SceneObject figure, SceneObject? card, int frames, bool isHero, int button)
     {
-        // The record may be halted meanwhile, or run faster.
-        var seconds = frames / (float)FrameManager.kFixedFrameCount;
-        for (float passed = 0; passed < seconds; passed += UI_PrefabMgr.isBattle()?.battleSeconds ?? Frame.Delta)
+        var seconds = secondsOf(frames);
+        for (float passed = 0; passed < seconds; passed += secondsPassed)
         {
             figure.Position = Vector3.Lerp(from, to, Math.Min(1, 2 * passed / seconds));
             yield return null;
