@@ -165,8 +165,8 @@ public sealed partial class PlayerController
         var isAtKing = step == RoundStep.Battle && target.uiPosY >= MonsterPosition.kingPlaneY;
         if (isAtKing && view is Fighter)
         {
-            // There he waits.
-            CameraHelper.mainCameraLookAt(place);
+            // There he waits for whoever comes for his king.
+            CameraHelper.mainCameraLookAt(KingBattle.Instance.getKingMonster(target.kingPos)?.transformPosition ?? place);
             closeViewFollow();
             return;
         }

@@ -5,8 +5,8 @@ public class LiveFighter : Component
 {
     private const float FieldOfView = 22, CameraHeight = 9, CameraAside = 24, RestsAfter = 20;
 
-    /// <summary>How much room he has beside and above him, to strike out.</summary>
-    private const float Room = 1;
+    /// <summary>So much of the picture's breadth he may fill: who spreads his wings stands farther away.</summary>
+    private const float Widest = 0.7f;
 
     /// <summary>Far from all that other cameras see.</summary>
     private static readonly Vector3 stage = new(0, -5000, 0);
@@ -28,7 +28,7 @@ public class LiveFighter : Component
 
         var bounds = figure.GetAllInTree<SkinnedRenderer>().Select(static part => part.WorldBounds).Aggregate(static (all, next) => all.With(next));
         camera = new SceneObject("Fighter's camera") { Rotation = Space.Turn(CameraHeight, 180 + CameraAside, 0) };
-        var distance = bounds.Size.Length() * Room / 2 / MathF.Tan(FieldOfView * MathF.PI / 360);
+        var distance = Math.Max(bounds.Size.Length(), bounds.Size.X / Widest) / 2 / MathF.Tan(FieldOfView * MathF.PI / 360);
         camera.Position = bounds.Centre - (camera.Forward * distance);
         var view = camera.Add<Camera>();
         (view.FieldOfView, view.Target, view.Background, view.RestsAfter) = (FieldOfView, picture, Vector4.Zero, RestsAfter);

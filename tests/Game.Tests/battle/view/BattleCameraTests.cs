@@ -215,24 +215,27 @@ public sealed class BattleCameraTests
         Assert.Equal(chosen, CameraHelper.getCurrentCenter());
     }
 
-    /// <summary>There he waits.</summary>
-    [Fact]
-    public void The_camera_goes_with_the_fighters_who_have_won_and_is_the_player_s_when_they_are_at_their_king()
+    /// <summary>On the large map he waits far in front of his king, whom the clock hid then.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_camera_goes_with_the_fighters_who_have_won_and_is_the_player_s_when_they_are_at_their_king(byte difficulty)
     {
-        using var played = begin();
+        using var played = begin(difficulty);
         var seat = View.PlayerManager.Instance.CurrentPlayer.Found();
         seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
         seat.DebugStartNow();
         PlayedBattle.run(() =>
         {
             creeps().ForEach(static creep => creep.setDead(Monster.DeadCaller.Network));
-            return seat.followed != null;
+            return seat.followed is { isCountMonster: true };
         });
         var fighter = seat.followed.Found();
+        fighter.moveSpeed = 800;
         PlayedBattle.run(() => fighter.uiPosY >= MonsterPosition.kingPlaneY);
         wait(0.1f);
         Assert.Null(seat.followed);
-        assertInMiddle(fighter.transformPosition, 0.75f);
+        assertInMiddle(placeOfKing(KingPos.West), 0.75f);
     }
 
     /// <summary>In a record the list doesn't take the camera, which stayed in the empty lane for good.</summary>
