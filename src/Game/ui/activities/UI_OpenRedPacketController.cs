@@ -91,7 +91,7 @@ public class UI_OpenRedPacketController : UI_Window
         GoSnapperUp.Active = share == null && answer.shares != null;
         GoTimeOut.Active = share == null && answer.shares == null;
         GoBtnShouqi.Active = answer.shares != null;
-        LabelDiamondCount.Text = share == null ? "" : $"x {share.count}";
+        LabelDiamondCount.Text = share == null ? "" : "x " + UIManager.amount(share.count);
         if (share != null)
         {
             CoinSprite.Picture = share.spriteString;

@@ -33,6 +33,9 @@ public class UI_BtlCards : UI_BtlPart
     private LinkedList<string> toldKinds;
     private bool isFirst = true;
 
+    /// <summary>The hero's card leads to him instead of telling his price.</summary>
+    private bool isHeroShown;
+
     /// <summary>The player's own card.</summary>
     public UI_BattlefieldBtn own => cards[^1];
 
@@ -41,6 +44,8 @@ public class UI_BtlCards : UI_BtlPart
 
     /// <summary>Against the computer their number ends; among people the first is free, and each other one takes a card.</summary>
     private bool canDraw => App._pvc ? drawn < most || App.robotTest : drawn <= 0 || left >= 1;
+
+    internal static bool heroStands => View.PlayerManager.Instance.CurrentPlayer?.isHeroCreated() == true;
 
     /// <summary>None shows any more how to drag it.</summary>
     public void HideDragHints() => Array.ForEach(cards, static card => card.HideDragGuide());
@@ -136,15 +141,24 @@ public class UI_BtlCards : UI_BtlPart
         }
     }
 
+    /// <summary>He also comes back with a battle that is entered again.</summary>
+    public void FollowHero()
+    {
+        if (isHeroShown != heroStands)
+        {
+            showHeroPrice();
+        }
+    }
+
     /// <summary>Once he stands in the field there is no second one to buy.</summary>
     private void showHeroPrice()
     {
+        isHeroShown = heroStands;
         if (hero.strName.Length > 0 && UIAction.Instance.getMonsterBasic(hero.strName) is { } kind)
         {
-            var stands = View.PlayerManager.Instance.CurrentPlayer?.isHeroCreated() == true;
-            hero.LabelA?.Text = stands ? Texts.Get("battle.hero") : $"{kind.gold}";
-            hero.LabelA?.Icon = stands ? "" : UI_BattlefieldBtn.PriceIcon;
-            hero.LabelA?.Colour = stands ? payable : ColourOf(kind.gold);
+            hero.LabelA?.Text = isHeroShown ? Texts.Get("battle.hero") : $"{kind.gold}";
+            hero.LabelA?.Icon = isHeroShown ? "" : UI_BattlefieldBtn.PriceIcon;
+            hero.LabelA?.Colour = isHeroShown ? payable : ColourOf(kind.gold);
         }
     }
 

@@ -48,8 +48,8 @@ public class UI_BtlCondition : Component
         armPoint = unit.armorPoint;
         lblArm.Text = $"{unit.basicArmor}{UIManager.changeText(armPoint)}";
         (hpCur, mpCur) = (unit.residualHP, unit.residualMP);
-        lblHP.Text = $"{Math.Max(0, hpCur)}/{unit.hp}";
-        lblMP.Text = $"{Math.Max(0, mpCur)}/{unit.mp}";
+        lblHP.Text = share(hpCur, unit.hp);
+        lblMP.Text = share(mpCur, unit.mp);
         showAttack(unit);
         foreach (var skill in unit.basicSkillNames ?? [])
         {
@@ -82,6 +82,8 @@ public class UI_BtlCondition : Component
         selfMst = null;
     }
 
+    private static string share(int left, int most) => $"{UIManager.amount(Math.Max(0, left))}/{UIManager.amount(most)}";
+
     protected override void OnCreated()
     {
         (bareHeight, firstRow) = (ground.Size.Y, gdSkill.Object.LocalPosition.Y);
@@ -105,13 +107,13 @@ public class UI_BtlCondition : Component
         if (hpCur != unit.residualHP)
         {
             hpCur = unit.residualHP;
-            lblHP.Text = $"{hpCur}/{unit.hp}";
+            lblHP.Text = share(hpCur, unit.hp);
         }
 
         if (mpCur != unit.residualMP)
         {
             mpCur = unit.residualMP;
-            lblMP.Text = $"{mpCur}/{unit.mp}";
+            lblMP.Text = share(mpCur, unit.mp);
         }
 
         if (addAtk != unit.addAttackPoint || minAtk != unit.minAttack || maxAtk != unit.maxAttack)

@@ -120,7 +120,7 @@ public class UI_BtlInfoPan : Component
 
         shown.tek.Text = $"{player.sprits.Count}-{player.techs}";
         shown.army.Text = UIManager.amount(player.troops);
-        shown.income.Text = $"+{player.incomes}";
+        shown.income.Text = "+" + UIManager.amount(player.incomes);
         shown.wood.Text = UIManager.amount(player.lumbers);
         shown.reword.Text = UIManager.amount(player.militaryExploit);
         shown.lblGolds.Text = UIManager.amount(player.golds);

@@ -72,7 +72,7 @@ public class UI_BtlMenu : UI_BtlPart
         if (salePrice > 0)
         {
             fillTo(SalePlace);
-            addMenuItem(WND.ITEM_MENU_SALE, "", allowed.showDelete).LabelA?.Text = $"{salePrice}";
+            addMenuItem(WND.ITEM_MENU_SALE, "", allowed.showDelete).LabelA?.Text = UIManager.amount(salePrice);
         }
 
         table.LayOut();

@@ -265,6 +265,7 @@ public partial class UI_Controler_BattleField : UI_Window
     {
         economy.ShowNumbers();
         followPlayer();
+        cards.FollowHero();
         kingTools.Follow();
         if (players.isOpen)
         {

@@ -16,8 +16,6 @@ public partial class UI_WndHeroController : Component
 
     public bool isOpen => showMode;
 
-    private static bool heroStands => View.PlayerManager.Instance.CurrentPlayer?.isHeroCreated() == true;
-
     public void Init(UI_Controler_BattleField ctlBtl)
     {
         screen = ctlBtl;
@@ -40,7 +38,7 @@ public partial class UI_WndHeroController : Component
     {
         foreach (var (card, hero) in itemList.Zip(UIAction.Instance.getHeros()))
         {
-            card.LabelA?.Colour = heroStands ? screen.cards.payable : screen.cards.ColourOf(hero.gold);
+            card.LabelA?.Colour = UI_BtlCards.heroStands ? screen.cards.payable : screen.cards.ColourOf(hero.gold);
         }
     }
 
@@ -63,7 +61,7 @@ public partial class UI_WndHeroController : Component
             prevPressHeroItem?.SetAsSelected(true);
         }
 
-        if (heroStands)
+        if (UI_BtlCards.heroStands)
         {
             currentChoosenHeroItem ??= prevPressHeroItem;
         }
@@ -86,7 +84,7 @@ public partial class UI_WndHeroController : Component
 
         item.SetAsSelected(true);
         prevPressHeroItem = item;
-        if (screen.replay || !heroStands)
+        if (screen.replay || !UI_BtlCards.heroStands)
         {
             screen.SetChooseHeroBtnIcoName(item.strName);
         }
@@ -107,7 +105,7 @@ public partial class UI_WndHeroController : Component
                 prevPressHeroItem = null;
                 SetupHeroInfo(currentChoosenHeroItem.strName);
             }
-            else if (heroStands)
+            else if (UI_BtlCards.heroStands)
             {
                 currentChoosenHeroItem = prevPressHeroItem;
             }

@@ -336,7 +336,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     private void showLumber()
     {
         myLumbers = PlayerManager.player?.lumbers ?? 0;
-        myWoodNum.Text = $"{myLumbers}";
+        myWoodNum.Text = UIManager.amount(myLumbers);
         listItems.ForEach(entry => entry.showWhetherPaid(myLumbers));
     }
 

@@ -25,7 +25,7 @@ public class EffectLotteryTenEachCtl : Component
     {
         show(goods.name, isFighter: false);
         LabelName.Text = Texts.Get(goods.name + "selfName");
-        LabelCount.Text = goods.quantity < 1 ? "" : Texts.Language == "zh" ? goods.quantity + Texts.Get("Unit") : $"x{goods.quantity}";
+        LabelCount.Text = goods.quantity < 1 ? "" : Texts.Language == "zh" ? UIManager.amount(goods.quantity) + Texts.Get("Unit") : "x" + UIManager.amount(goods.quantity);
     }
 
     public void ShowUI(MonsterBasic fighter)

@@ -67,7 +67,7 @@ public partial class UIManager
         (ctl.portrait.Picture, ctl.monsterName.Text, ctl.against.Text) = (mb.name, Texts.Get(mb.name), typeLine(mb));
         ctl.mp.Text = $"{mb.mp}";
         ctl.attackRange.Text = $"{mb.attackRange}";
-        ctl.hp.Text = $"{mst?.hp ?? mb.hp}";
+        ctl.hp.Text = amount(mst?.hp ?? mb.hp);
         ctl.attackSpeed.Text = speedText(string.Format(CultureInfo.InvariantCulture, Texts.Get("battle.seconds"), mb.attackRate / 1000m), (int)mb.attackRate switch
         {
             <= 600 => "MdtTypeVeryFast",

@@ -148,7 +148,7 @@ public class GxController : UI_Window
     private void showGuild(OstrelPack ostrel, short score, long contribution)
     {
         ShowOstrelGlobalInfo.ShowLevel(OstrelGlobalInfo.of(ostrel), LabelLv, LabelExp, SliderExp);
-        LabelOstrelScore.Text = $"{score}";
+        LabelOstrelScore.Text = UIManager.amount(score);
         SliderScore.Value = (float)score / fullScore;
         LabelSelfGx.Text = isMine ? UIManager.amount(contribution) : "---";
     }

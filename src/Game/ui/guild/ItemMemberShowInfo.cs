@@ -25,7 +25,7 @@ public class ItemMemberShowInfo : Component
         var rank = (OstrelRank)member.position_;
         LabelPosition.Text = Texts.Get(rank switch { OstrelRank.ArmyCommander => "OstrelMainHead", OstrelRank.General => "OstrelMainGeneral", _ => "OstrelMainSolider" });
         SpritePosition.Picture = rank switch { OstrelRank.ArmyCommander => "icon_crown", OstrelRank.General => "icon_shield", _ => "" };
-        LabelGxToday.Text = $"{member.todaycontribution_}";
+        LabelGxToday.Text = UIManager.amount(member.todaycontribution_);
         LabelGxTotal.Text = $"/ {member.totalcontribution_:N0}";
         BtnHandlerGo.Active = self?.position_ == (byte)OstrelRank.ArmyCommander && rank != OstrelRank.ArmyCommander;
         GoSelf.Active = member.playerid_ == self?.playerid_;

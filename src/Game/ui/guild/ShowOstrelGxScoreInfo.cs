@@ -18,7 +18,7 @@ public class ShowOstrelGxScoreInfo : Component, ITouchListener
 
     public void ShowUI(short score, GoodsPack reward, byte cashstatus)
     {
-        LabelEachScore.Text = $"{score}";
+        LabelEachScore.Text = UIManager.amount(score);
         goodInfo = RewardInfo.of(reward) ?? goodInfo;
         (SpriteReward.Picture, LabelRewardCount.Text) = (goodInfo?.spriteString ?? "", $"{goodInfo?.count}");
         ShowChangeUI(cashstatus);

@@ -27,6 +27,6 @@ public class EffectContentOneGoodsCtl : UI_Window
 
         (labelTitle.Text, labelName.Text) = (strTitle, NameString);
         labelTitle.Object.Active = !string.IsNullOrEmpty(strTitle);
-        labelCount.Text = Count > 0 ? $"x{Count}" : "";
+        labelCount.Text = Count > 0 ? "x" + UIManager.amount(Count) : "";
     }
 }

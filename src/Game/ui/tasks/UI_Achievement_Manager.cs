@@ -167,7 +167,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
     {
         dailyTasks = packs;
         score.Value = points / TotolScore;
-        LabelTotalScore.Text = $"{points}";
+        LabelTotalScore.Text = UIManager.amount(points);
         tabItems[TaskTab].ShowRedDot(packs.Any(static pack => pack.cashstatus_ == ItemTaskInfo.Claimable));
         foreach (var chest in packs.Select(ItemTaskInfo.of).Where(static info => info.chest >= 0))
         {

@@ -215,7 +215,16 @@ public sealed partial class Table
     {
         lock (_tl)
         {
-            return allHeros_.Any(hero => hero.playerPos == playerPos);
+            // The battle screen asks in each picture: nothing is made for the answer.
+            foreach (var hero in allHeros_)
+            {
+                if (hero.playerPos == playerPos)
+                {
+                    return true;
+                }
+            }
+
+            return false;
         }
     }
 

@@ -743,6 +743,16 @@ public sealed class BattleScreenTests : IDisposable
         }
     }
 
+    /// <summary>Its card went on telling what he costs.</summary>
+    [Fact]
+    public void A_hero_who_comes_back_with_his_battle_is_in_his_card()
+    {
+        hud.cards.SetHero(UIAction.Instance.getHeros()[0].name);
+        battle.table.addHero(int.MaxValue, player.position);
+        TestInterface.Wait(0.1f);
+        Assert.Equal(Texts.Get("battle.hero"), hud.btnChooseHero.LabelA.Found().Text);
+    }
+
     /// <summary>The server believes nothing of an army with a hero whom its player doesn't own.</summary>
     [Fact]
     public void Only_a_hero_of_the_account_stands_ready()

@@ -12,7 +12,7 @@ public class UI_PlayerHintInfo : Component
     public void Setup(string nick, int exp, int win_rate, int escape_rate, int power, int mvp)
     {
         _nick.Text = Markup.Literal(nick);
-        _exp.Text = $"{exp}";
+        _exp.Text = UIManager.amount(exp);
         _win_rate.Text = $"{win_rate}%";
         _escape_rate.Text = $"{escape_rate}%";
         _power.Text = power >= 1 ? $"+{power}" : $"{power}";
