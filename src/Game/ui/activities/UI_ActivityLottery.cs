@@ -20,6 +20,9 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
 
     protected bool isSpinning => waits || plays;
 
+    /// <summary>The room's purse. It would tell what was won before the marker does.</summary>
+    private static CommonTitleUI? purse => wnd_Activity_SpecialActivity_Manager.instance_?.Get<CommonTitleUI>();
+
     public override void OnReturnLobbyClicked()
     {
         base.OnReturnLobbyClicked();
@@ -33,6 +36,12 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
         WhenRefused(refused, SpinPond.ID);
     }
 
+    protected override void OnDestroyed()
+    {
+        purse?.Enabled = true;
+        base.OnDestroyed();
+    }
+
     /// <param name="payment">How it is paid.</param>
     /// <param name="price">In diamonds, as the player has seen it; 0 for a ticket.</param>
     protected void spin(byte payment, int price = 0)
@@ -43,6 +52,7 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
         }
 
         waits = true;
+        purse?.Enabled = false;
         updateButtons();
         room.Ask(new SpinPond(LogicTime.frameCount, Lobby.Me, activity.id_, payment, 1, price), SpinBonusResponse);
     }
@@ -71,6 +81,7 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
         }
 
         won = [];
+        purse?.Enabled = true;
     }
 
     /// <summary>Lets what was won fly to the player's goods.</summary>
@@ -112,7 +123,7 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
             }
 
             plays = false;
-            finished(isRefused: false);
+            end(isRefused: false);
         }
     }
 
@@ -121,7 +132,13 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
         if (waits)
         {
             waits = false;
-            finished(isRefused: true);
+            end(isRefused: true);
         }
+    }
+
+    private void end(bool isRefused)
+    {
+        purse?.Enabled = true;
+        finished(isRefused);
     }
 }

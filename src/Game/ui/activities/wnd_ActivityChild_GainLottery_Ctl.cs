@@ -13,9 +13,6 @@ public class wnd_ActivityChild_GainLottery_Ctl : UI_ActivityLottery
 
     private bool drawn;
 
-    /// <summary>The room's purse. It would tell what was won before the marker does.</summary>
-    private static CommonTitleUI? purse => wnd_Activity_SpecialActivity_Manager.instance_?.Get<CommonTitleUI>();
-
     protected override SpecialActivity kind => SpecialActivity.GainLottery;
 
     protected override void updateData(ActivityPack activity)
@@ -38,20 +35,7 @@ public class wnd_ActivityChild_GainLottery_Ctl : UI_ActivityLottery
     public void ClickedLoopOnce()
     {
         SoundHelper.PlaySoundClick();
-        purse?.Enabled = false;
         spin(Free);
-    }
-
-    protected override void OnDestroyed()
-    {
-        purse?.Enabled = true;
-        base.OnDestroyed();
-    }
-
-    protected override void finished(bool isRefused)
-    {
-        purse?.Enabled = true;
-        base.finished(isRefused);
     }
 
     protected override void updateButtons()
@@ -67,7 +51,6 @@ public class wnd_ActivityChild_GainLottery_Ctl : UI_ActivityLottery
         updateButtons();
         var places = grid.Count;
         yield return run(places + normalIndex, places - 1, places, step => step % places);
-        purse?.Enabled = true;
         yield return hand(normalGoods);
         yield return hand(bigGoods);
     }

@@ -103,6 +103,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
     {
         const int SlowSteps = 3;
         updateButtons();
+        Prize_Level.Text = "";
 
         // The marker goes around the board: the lower row comes from its end.
         var ring = normalIndex <= InARow ? normalIndex : Places + InARow + 1 - normalIndex;

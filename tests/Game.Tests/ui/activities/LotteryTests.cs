@@ -79,6 +79,25 @@ public sealed class LotteryTests : LobbyScreenTest
         Assert.Equal(isShown, UI_PrefabMgr.getWndVisable(WND.BOXEFFECT));
     }
 
+    /// <summary>The diamonds of a prize stood there at once.</summary>
+    [Fact]
+    public void The_purse_waits_for_the_marker()
+    {
+        give((Goods.GoodsType.Prop, Ticket, 2));
+        open();
+        one.Tap();
+        win();
+        PlayerManager.player.diamonds = 550;
+        List<string> told = [];
+        foreach (var seconds in new[] { 1, 7 })
+        {
+            TestInterface.Wait(seconds);
+            told.Add(wnd_Activity_SpecialActivity_Manager.instance_.Found().Need<CommonTitleUI>().numDiamond.Text);
+        }
+
+        Assert.Equal(["500", "550"], told);
+    }
+
     [Fact]
     public void Who_leaves_before_the_answer_sees_what_he_has_won()
     {
