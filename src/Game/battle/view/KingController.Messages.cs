@@ -41,8 +41,13 @@ public sealed partial class KingController
         if (isMine)
         {
             showHPWarning(false);
-            UIManager.SetCatchKingControlNotice(false);
-            KingBattle.Instance.confirmBtnFlashing_ = false;
+            endRequest();
+
+            // In the next round nobody commands him yet.
+            if (handover.Alive())
+            {
+                handover.Object.ReleaseNow();
+            }
         }
 
         shadow_?.unHit();

@@ -7,6 +7,9 @@ namespace Ostrel.Game;
 // The king's buttons on the battle screen.
 public sealed partial class KingController
 {
+    /// <summary>Whether he gives the king to a mate.</summary>
+    private UI_MessageBoxBtnHandler? handover;
+
     private bool isAlone => playsAlone(kingPos_);
 
     /// <summary>Nobody has to ask for a king whom he plays for alone.</summary>
@@ -118,7 +121,7 @@ public sealed partial class KingController
         }
 
         var asker = battle.getPlayerName(battle.controlgraber_);
-        UIManager.CreatMessageBox(true, string.Format(Texts.Get("DeliverConfirm"), asker == "" ? Texts.Get("Teammate") : asker),
+        handover = UIManager.CreatMessageBox(true, string.Format(Texts.Get("DeliverConfirm"), asker == "" ? Texts.Get("Teammate") : asker),
             gives => battle.kingControlConfirmed(battle.myKingPos, !gives), 1);
         endRequest();
     }

@@ -381,6 +381,20 @@ public sealed class BattleCameraTests
         Assert.Equal(before, CameraHelper.getCurrentCenter());
     }
 
+    /// <summary>It lay over the next time to build, and its OK did nothing: then nobody commands the king.</summary>
+    [Fact]
+    public void The_question_whether_a_mate_gets_the_king_ends_with_the_round()
+    {
+        using var played = begin();
+        KingBattle.Instance.handleUIPromptConfirmDialogNotify(KingPos.West, 1, 123);
+        UIManager.InternalNoticeClick_GetKingControl();
+        wait(0.1f);
+        Assert.True(UI_MessageBoxBtnHandler.isAsking);
+        KingBattle.Instance.getKingMonster(KingPos.West).Found().postMsg(MsgDir.Logic2UI, MsgID.EndBattle, MsgLevel.UIMessage, true);
+        wait(0.2f);
+        Assert.False(UI_MessageBoxBtnHandler.isAsking);
+    }
+
     /// <summary>A record tells that its player raised his king, but not that he came home. From an empty lane one doesn't see how the battle ends.</summary>
     [Theory]
     [InlineData(true, false)]
