@@ -3,6 +3,9 @@ namespace Ostrel.Game;
 /// <summary>Somebody invites the player.</summary>
 public class UI_InviteNotice : UI_Window
 {
+    /// <summary>The server calls back into a battle every other second while it goes on.</summary>
+    private const float SilentSeconds = 6;
+
     /// <summary>From the upper edge, where a record has its bar.</summary>
     private const int BelowRecord = -180;
 
@@ -13,6 +16,9 @@ public class UI_InviteNotice : UI_Window
 
     /// <summary>It is the battle that he has lost, and that goes on.</summary>
     private bool isWayBack;
+
+    /// <summary>Since the last call.</summary>
+    private float silence;
 
     public void Setup(string srcNick, int ruleId, byte modId)
     {
@@ -25,7 +31,7 @@ public class UI_InviteNotice : UI_Window
         });
 
         // Rooms are what one is invited to.
-        isWayBack = modId == (byte)ModelType.Personal;
+        (isWayBack, silence) = (modId == (byte)ModelType.Personal, 0);
         lbl.Text = string.Format(Texts.Get(isWayBack ? "invite.back" : "invite.from"), rule, Markup.Literal(srcNick));
         question = string.Format(Texts.Get("InviteInfoA"), Markup.Literal(srcNick), rule);
         answer.Key = isWayBack ? "invite.return" : "ready.notice";
@@ -61,6 +67,15 @@ public class UI_InviteNotice : UI_Window
         else
         {
             UIManager.AskAboutInvitation(question);
+        }
+    }
+
+    /// <summary>The battle is over, and there is no way back.</summary>
+    protected override void OnUpdate()
+    {
+        if (isWayBack && (silence += Frame.RealDelta) > SilentSeconds)
+        {
+            UI_PrefabMgr.destroyWnd(WND.INVITE_NOTICE);
         }
     }
 }

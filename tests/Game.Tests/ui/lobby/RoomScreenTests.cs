@@ -238,6 +238,26 @@ public sealed class RoomScreenTests : LobbyScreenTest
         static void call() => UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Personal, "", new(), 0);
     }
 
+    /// <summary>Whoever answered the strip then was thrown out of what he did meanwhile, and too late.</summary>
+    [Fact]
+    public void The_way_back_into_a_battle_closes_when_the_server_calls_no_more()
+    {
+        open(UISTATE.LOBBY);
+        List<bool> isOffered = [];
+        foreach (var seconds in new[] { 5, 5, 3 })
+        {
+            if (isOffered.Count < 2)
+            {
+                UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Personal, "", new(), 0);
+            }
+
+            TestInterface.Wait(seconds);
+            isOffered.Add(UI_PrefabMgr.getWndVisable(WND.INVITE_NOTICE));
+        }
+
+        Assert.Equal([true, true, false], isOffered);
+    }
+
     /// <summary>The server calls every other second. No cross would take the strip away.</summary>
     [Fact]
     public void Whoever_leaves_his_battle_to_itself_hears_no_more_of_it_for_a_while()
