@@ -38,7 +38,13 @@ internal sealed partial class BattleTable
         seat.IsInLobby = false;
         seat.Shown = end.monsters;
         var step = (end.round?.curround_ ?? 0, end.round?.step_ ?? 0);
-        seat.IsBehind &= step != LatestBuildStep;
+        if (seat.IsBehind && step == LatestBuildStep)
+        {
+            // A client hears nothing of a round that it isn't in.
+            seat.IsBehind = false;
+            TellController(seat);
+        }
+
         var isCopy = seat.BuiltStep == step;
         seat.BuiltStep = step;
         if (!IsBuilding || !IsNow(end.round))

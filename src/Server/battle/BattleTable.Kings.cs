@@ -162,11 +162,11 @@ internal sealed partial class BattleTable
     /// <summary>Whoever has lost his link can't answer.</summary>
     private bool IsHere(long player) => Awaited.Any(other => other.PlayerID == player);
 
-    /// <summary>Somebody may have taken the king while this player was away.</summary>
+    /// <summary>Somebody may have taken the king while this player was away, and a new client doesn't know that it commands him.</summary>
     private void TellController(Seat seat)
     {
         var controller = kings[seat.Side].Controller;
-        if (controller != 0 && controller != seat.PlayerID)
+        if (controller != 0)
         {
             tell(seat, new ControlKing.Notice(Round, (byte)seat.Side, (byte)KingOP.Request, controller, 0));
         }

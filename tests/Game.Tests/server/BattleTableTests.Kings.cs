@@ -79,6 +79,18 @@ public sealed partial class BattleTableTests
         }
     });
 
+    /// <summary>He didn't know, and his mate asked him in vain.</summary>
+    [Fact]
+    public void Who_commands_the_king_and_starts_his_game_anew_commands_him_still() => fightInPairs((all, sides) =>
+    {
+        var commander = sides[0][0];
+        endBuilding(all);
+        commander.ask(new ControlKing(0, (byte)KingBattle.KingOPType.Request, 1));
+        using var again = comeBack(commander.name, OstrelTable.TwoAgainstTwo);
+        again.finishBuild();
+        Assert.Equal(commander.id, again.hear<ControlKing.Notice>(ControlKing.ID).controller);
+    });
+
     /// <summary>His new client is told what he has left, and then of his order once more.</summary>
     [Theory]
     [InlineData(false)]

@@ -700,10 +700,10 @@ public sealed partial class BattleTableTests : IDisposable
     }
 
     /// <summary>With a game that was started anew, in the midst of his battle.</summary>
-    private Fighter comeBack(string name)
+    private Fighter comeBack(string name, int rule = OstrelTable.OneAgainstOne)
     {
         var player = new Fighter(host, name);
-        player.match();
+        player.match(rule);
         player.join();
         player.begin();
         return player;
