@@ -112,7 +112,10 @@ public class UI_BtlKingTools : UI_BtlPart
             showLevel(health, ref healthLevel, king_.curHPLV);
             showLevel(attack, ref attackLevel, king_.curAttackLV);
             showLevel(recovery, ref recoveryLevel, king_.curHPRecoverLV);
-            screen.modes.leads.Active = screen.modes.offersKing && KingBattle.Instance.hasKingControl(KingBattle.Instance.myKingPos, KingBattle.Instance.curround);
+
+            // From under the list of creeps its corner would look out.
+            screen.modes.leads.Active = screen.modes.offersKing && !UI_WndWoodMonsterControler.showMode
+                && KingBattle.Instance.hasKingControl(KingBattle.Instance.myKingPos, KingBattle.Instance.curround);
         }
     }
 
