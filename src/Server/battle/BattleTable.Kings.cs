@@ -135,7 +135,10 @@ internal sealed partial class BattleTable
         TellAll(new TreatKing.Notice(seat.PlayerID, (byte)seat.Side, (byte)(succeeds ? 1 : 0), KingsNow(), 0));
     }
 
-    /// <summary>Who steers a king is asked before another takes him over. He is asked for one player at a time, and gives the king to that one.</summary>
+    /// <summary>
+    /// Who steers a king is asked before another takes him over. He is asked for one player at a time, and gives the king to that one, who may
+    /// have lost his link meanwhile: then whoever asks next gets him at once.
+    /// </summary>
     public void Control(Seat seat, ControlKing control)
     {
         var king = kings[seat.Side];
@@ -148,7 +151,7 @@ internal sealed partial class BattleTable
             case KingOP.Request when king.Controller != seat.PlayerID:
                 grabber = king.Asker = IsHere(king.Asker) ? king.Asker : seat.PlayerID;
                 break;
-            case KingOP.GiveUp when king.Controller == seat.PlayerID && IsHere(king.Asker):
+            case KingOP.GiveUp when king.Controller == seat.PlayerID && king.Asker != 0:
                 (king.Controller, king.Asker) = (king.Asker, 0);
                 break;
             case KingOP.Hold when king.Controller == seat.PlayerID:

@@ -79,6 +79,25 @@ public sealed partial class BattleTableTests
         }
     });
 
+    /// <summary>Nothing happened, and nobody was told.</summary>
+    [Fact]
+    public void A_king_also_goes_to_a_mate_who_has_lost_his_link_since_he_asked() => fightInPairs((_, sides) =>
+    {
+        var (commander, mate) = (sides[0][0], sides[0][1]);
+        control(commander, KingBattle.KingOPType.Request);
+        control(mate, KingBattle.KingOPType.Request);
+        mate.Dispose();
+        Thread.Sleep(1000);
+        Assert.Equal(mate.id, control(commander, KingBattle.KingOPType.GiveUp));
+        Assert.Equal(commander.id, control(commander, KingBattle.KingOPType.Request));
+
+        long control(Fighter player, KingBattle.KingOPType operation)
+        {
+            player.ask(new ControlKing(0, (byte)operation, 1));
+            return commander.hear<ControlKing.Notice>(ControlKing.ID).controller;
+        }
+    });
+
     /// <summary>He didn't know, and his mate asked him in vain.</summary>
     [Fact]
     public void Who_commands_the_king_and_starts_his_game_anew_commands_him_still() => fightInPairs((all, sides) =>

@@ -20,8 +20,16 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
 
     protected bool isSpinning => waits || plays;
 
-    /// <summary>The room's purse. It would tell what was won before the marker does.</summary>
-    private static CommonTitleUI? purse => wnd_Activity_SpecialActivity_Manager.instance_?.Get<CommonTitleUI>();
+    /// <summary>The marker hasn't told yet what was won. Until then the room's purse doesn't, either.</summary>
+    protected bool isSecret
+    {
+        get;
+        private set
+        {
+            field = value;
+            wnd_Activity_SpecialActivity_Manager.instance_?.Get<CommonTitleUI>()?.Enabled = !value;
+        }
+    }
 
     public override void OnReturnLobbyClicked()
     {
@@ -38,7 +46,7 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
 
     protected override void OnDestroyed()
     {
-        purse?.Enabled = true;
+        isSecret = false;
         base.OnDestroyed();
     }
 
@@ -52,7 +60,7 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
         }
 
         waits = true;
-        purse?.Enabled = false;
+        isSecret = true;
         updateButtons();
         room.Ask(new SpinPond(LogicTime.frameCount, Lobby.Me, activity.id_, payment, 1, price), SpinBonusResponse);
     }
@@ -81,7 +89,7 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
         }
 
         won = [];
-        purse?.Enabled = true;
+        isSecret = false;
     }
 
     /// <summary>Lets what was won fly to the player's goods.</summary>
@@ -138,7 +146,7 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
 
     private void end(bool isRefused)
     {
-        purse?.Enabled = true;
+        isSecret = false;
         finished(isRefused);
     }
 }

@@ -178,23 +178,33 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
         pond = pondPack;
         ticketInfo = RewardInfo.of(new GoodsPack { type_ = (byte)Goods.GoodsType.Prop, id_ = pond.propid_ })!;
         ticket.Picture = ticketInfo?.spriteString ?? "";
-        if (pond.pondleft_ != 0)
-        {
-            DiamondCount.Text = UIManager.amount(pond.pondleft_);
-        }
-
         if (grid.Count == 0)
         {
             grid.Fill((pond.activitygoods_ ?? []).Select(RewardInfo.of), static (ItemMailRewardGoodCtl cell, RewardInfo reward) => cell.ShowUI(reward));
         }
 
-        TextGrid.Fill((pond.bonuslist_ ?? []).Where(static win => win.name_ != null).OrderByDescending(static win => win.bonusid_).Take(MostWins),
-            static (row, win) => row.GetInTree<Label>()!.Text = textOf(win), static win => win.bonusid_);
-        nobody.Active = TextGrid.Count == 0;
+        if (!isSecret)
+        {
+            showPot(pond);
+        }
+
         if (!isSpinning)
         {
             updateButtons();
         }
+    }
+
+    /// <summary>What is left of it, and who has the rest.</summary>
+    private void showPot(PondPack pond)
+    {
+        if (pond.pondleft_ != 0)
+        {
+            DiamondCount.Text = UIManager.amount(pond.pondleft_);
+        }
+
+        TextGrid.Fill((pond.bonuslist_ ?? []).Where(static win => win.name_ != null).OrderByDescending(static win => win.bonusid_).Take(MostWins),
+            static (row, win) => row.GetInTree<Label>()!.Text = textOf(win), static win => win.bonusid_);
+        nobody.Active = TextGrid.Count == 0;
     }
 
     private static string textOf(PondDtlPack win)

@@ -182,7 +182,11 @@ public partial class UI_Controler_Planting
     {
         if (count > 0)
         {
-            order(FIELD_WAITING_LOGIC_TYPE.SPEEDUP, new SpeedUpField(Lobby.Me, field.clno, prop), answer => OnFarmResult(answer.farm, GoodsAction.DoFarmType.SpeedUp));
+            order(FIELD_WAITING_LOGIC_TYPE.SPEEDUP, new SpeedUpField(Lobby.Me, field.clno, prop), answer =>
+            {
+                field.ani.can.Picture = prop == BigFertilizerID ? ctxNameSpeedBig : ctxNameSpeed;
+                OnFarmResult(answer.farm, GoodsAction.DoFarmType.SpeedUp);
+            });
             return true;
         }
 

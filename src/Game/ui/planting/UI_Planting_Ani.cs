@@ -11,7 +11,7 @@ public class UI_Planting_Ani : Component
     public Particle2D fruits;
 
     /// <summary>Shown while it waters.</summary>
-    public SceneObject can;
+    public Image can;
 
     private float lvupTime, smokeTime, waterTime;
 
@@ -22,7 +22,7 @@ public class UI_Planting_Ani : Component
     public void PlayWater()
     {
         play(particleWater, ref waterTime, WaterSeconds);
-        can.Active = true;
+        can.Object.Active = true;
     }
 
     public void PlayHarvest(string[] kinds, int count)
@@ -44,7 +44,7 @@ public class UI_Planting_Ani : Component
         run(particleLvup, ref lvupTime);
         run(particleSmoke, ref smokeTime);
         run(particleWater, ref waterTime);
-        can.Active = waterTime > 0;
+        can.Object.Active = waterTime > 0;
     }
 
     /// <summary>Whoever comes back to the bed hasn't harvested again.</summary>

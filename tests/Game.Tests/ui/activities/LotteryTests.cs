@@ -79,23 +79,24 @@ public sealed class LotteryTests : LobbyScreenTest
         Assert.Equal(isShown, UI_PrefabMgr.getWndVisable(WND.BOXEFFECT));
     }
 
-    /// <summary>The diamonds of a prize stood there at once.</summary>
+    /// <summary>The diamonds of a prize stood there at once, and so did its winner and what he had left of the pot.</summary>
     [Fact]
-    public void The_purse_waits_for_the_marker()
+    public void Purse_and_pot_wait_for_the_marker()
     {
         give((Goods.GoodsType.Prop, Ticket, 2));
         open();
         one.Tap();
         win();
         PlayerManager.player.diamonds = 550;
-        List<string> told = [];
+        List<(string, string, int)> told = [];
         foreach (var seconds in new[] { 1, 7 })
         {
             TestInterface.Wait(seconds);
-            told.Add(wnd_Activity_SpecialActivity_Manager.instance_.Found().Need<CommonTitleUI>().numDiamond.Text);
+            open(left: 900, new PondDtlPack { name_ = "ann", quantity_ = 100, bonusid_ = 1, index_ = 2 });
+            told.Add((wnd_Activity_SpecialActivity_Manager.instance_.Found().Need<CommonTitleUI>().numDiamond.Text, window.DiamondCount.Text, window.TextGrid.Count));
         }
 
-        Assert.Equal(["500", "550"], told);
+        Assert.Equal([("500", "1,000", 0), ("550", "900", 1)], told);
     }
 
     [Fact]
@@ -144,9 +145,11 @@ public sealed class LotteryTests : LobbyScreenTest
     /// <summary>How each turn was paid.</summary>
     private byte[] turns => [.. sent.calls.Select(static call => call.args is [SpinPond turn, 0L] ? turn.payment : default(byte?)).OfType<byte>()];
 
-    private void open() => tell(new GetPond.Answer(new PondPack
+    private void open(int left = 1000, params PondDtlPack[] wins) => tell(new GetPond.Answer(new PondPack
     {
         activityid_ = Lottery,
+        pondleft_ = left,
+        bonuslist_ = new(wins),
         propid_ = Ticket,
         singlediamond_ = Price,
         maxcount_ = 10,
