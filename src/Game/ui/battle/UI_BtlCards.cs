@@ -279,13 +279,14 @@ public class UI_BtlCards : UI_BtlPart
         showWhetherPaid(card);
     }
 
-    private static void offerCards()
+    private void offerCards()
     {
         if (UI_PrefabMgr.getWndVisable(WND.WND_QUICKBUY))
         {
             return;
         }
 
+        screen.CloseSheets();
         UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
         var offer = UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY);
         offer.goodsName = CardGoods;

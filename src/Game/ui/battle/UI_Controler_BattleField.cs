@@ -167,7 +167,12 @@ public partial class UI_Controler_BattleField : UI_Window
             return false;
         }
 
-        modes.Switch();
+        // A window that lies over his tools goes first.
+        if (!UI_WayOut.GoBack())
+        {
+            modes.Switch();
+        }
+
         return true;
     }
 
@@ -413,6 +418,7 @@ public partial class UI_Controler_BattleField : UI_Window
         players.Hide();
         words.Close();
         CloseChoices();
+        UI_PrefabMgr.destroyWnd(WND.WND_QUICKBUY);
     }
 
     /// <summary>Creeps, heroes and own fighters to choose from.</summary>

@@ -12,7 +12,7 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
     /// <summary>What the colour of the name is called.</summary>
     public Label colourName;
     public Label LabelVTitle, LabelChargeDiamondAmount, LabelPlayerNameColor, LabelMonsterCollectDisCount, LabelSpeedUp, LabelExpIncrease;
-    public Image SpriteImageFrame;
+    public Image picture, SpriteImageFrame;
     public RecordList GridEachDayGiftpack, GridVGiftPack;
     public SceneObject GoEachDayNoGift, GoVNoGift;
 
@@ -55,6 +55,7 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
     private void showLevel(int level)
     {
         LabelChargeDiamondAmount.Text = string.Format(Texts.Get("vipChargeAppendDia"), vipHelpInstance.Vipdiamond[level]);
+        picture.Picture = vipHelpInstance.GetPlayerImageName(PlayerManager.player.avatarName);
         (LabelPlayerNameColor.Text, colourName.Text) = (Markup.Literal(PlayerManager.player.playerName), VipInfoHelper.NameOfColour(level));
         vipHelpInstance.SetVipNameFontColor(level, LabelPlayerNameColor, true, false, false);
         LabelMonsterCollectDisCount.Text = Texts.Get(vipHelpInstance.MonstercollectDisCount[level] == 1 ? "VipYes" : "VipNo");

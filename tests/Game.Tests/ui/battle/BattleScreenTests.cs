@@ -286,6 +286,11 @@ public sealed class BattleScreenTests : IDisposable
             Assert.Equal(sheets.Select(sheet => sheet == second), sheets.Select(static sheet => sheet.IsOpen()));
         }
 
+        // So it does with the offer of prophecy cards.
+        UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
+        sheets[0].Open();
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_QUICKBUY));
+
         // Some sheets cover the button.
         static void tap(UI_BattlefieldBtn button)
         {
@@ -672,6 +677,16 @@ public sealed class BattleScreenTests : IDisposable
         TestInterface.Wait(1);
         Assert.False(UI_WndWoodMonsterControler.showMode);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO));
+
+        TestInterface.Tap(hud.btnSwitchHomeAndKing);
+        UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
+        TestInterface.Wait(1);
+        Assert.True(hud.GoBack());
+        TestInterface.Wait(0.5f);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_QUICKBUY));
+        Assert.True(hud.modes.isKing);
+        Assert.True(hud.GoBack());
+        Assert.False(hud.modes.isKing);
         Assert.False(hud.GoBack());
     }
 
