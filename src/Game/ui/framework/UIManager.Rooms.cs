@@ -111,9 +111,17 @@ public partial class UIManager
         {
             leaveRoom(player, UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY));
         }
-        else if (UI_PrefabMgr.isBattle() != null)
+        else
         {
-            ShowAlertMsg($"{Texts.Get("SystemMsgTitle")}{player.playerName} {Texts.Get("PlayerEscaped")}");
+            UI_PrefabMgr.isBattle()?.StartRoutine(tellLater($"{Texts.Get("SystemMsgTitle")}{player.playerName} {Texts.Get("PlayerEscaped")}"));
+        }
+
+        // He is missed when a round begins. Its own news, which come in the same moment, would push this out before anybody has read it.
+        static IEnumerator tellLater(string text)
+        {
+            const float AfterNews = 3;
+            yield return Wait.Seconds(AfterNews);
+            ShowAlertMsg(text);
         }
     }
 

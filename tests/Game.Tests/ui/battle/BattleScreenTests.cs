@@ -638,6 +638,16 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(isOffered, hud.words.Object.Active);
     }
 
+    /// <summary>A new round says much in that moment, and three lines are all there is.</summary>
+    [Fact]
+    public void Who_has_left_is_still_told_after_the_news_of_the_round()
+    {
+        UIManager.OnPlayerLeave(new Player { playerName = "Ann" }, true);
+        Array.ForEach(["a", "b", "c"], static text => UIManager.ShowAlertMsg(text));
+        TestInterface.Wait(3.5f);
+        Assert.Equal("System: Ann has left the battle.", hud.lines.titles[0].Text);
+    }
+
     /// <summary>So everybody reads them in his own language.</summary>
     [Fact]
     public void Prepared_words_travel_as_their_numbers_and_unknown_numbers_say_nothing()
