@@ -71,6 +71,9 @@ public partial class UIManager
             case 458 when cmdID == AnswerGuildInvitation.ID:
                 say("guild.invitation.over");
                 break;
+            case 458 when cmdID == AdmitToGuild.ID:
+                say("guild.application.over");
+                break;
             case 458 when cmdID == DownloadRecord.ID:
                 say("record.gone");
                 break;

@@ -84,6 +84,15 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         return false;
     }
 
+    /// <summary>Says nothing to whom a guild has taken before it heard that he withdrew.</summary>
+    public static void TellApplication(bool isApplied)
+    {
+        if (PlayerManager.Instance.group == null)
+        {
+            hub.ToastInfo(Texts.Get(isApplied ? "OstrelMainApplySuccess" : "OstrelMainCancelSuccess"));
+        }
+    }
+
     /// <summary>The button is grey where it would only tell why he can't.</summary>
     public static void ShowWhetherOpen(SceneObject apply, int members, int mostMembers, int leastLevel) =>
         apply.Need<Image>().Grey = whyNot(members, mostMembers, leastLevel) != null;
@@ -178,7 +187,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         {
             guild.isApplied = !isCancelOstrel;
             secondTap.Expect();
-            hub.ToastInfo(Texts.Get(guild.isApplied ? "OstrelMainApplySuccess" : "OstrelMainCancelSuccess"));
+            TellApplication(guild.isApplied);
             showList();
         });
     }

@@ -55,7 +55,7 @@ public partial class UI_RankManager
     private void send(RankOstrelInfo info, bool isCancelOstrel) => this.Ask(new ApplyForGuild(Lobby.Me, info.guild.id_, (byte)(isCancelOstrel ? 1 : 0)), () =>
     {
         secondTap.Expect();
-        UI_TolvManager._instance.ToastInfo(Texts.Get(isCancelOstrel ? "OstrelMainCancelSuccess" : "OstrelMainApplySuccess"));
+        UI_OstrelCreate_Manager.TellApplication(!isCancelOstrel);
         if (rankedGuilds.IndexOf(info) is var place and >= 0)
         {
             rankedGuilds[place] = info with { isApplied = !isCancelOstrel };

@@ -76,6 +76,7 @@ public sealed class InterfaceManagerTests : IDisposable
     [InlineData(ApplyForFriend.ID, 458, "friend.already")]
     [InlineData(DownloadRecord.ID, 458, "record.gone")]
     [InlineData(AnswerGuildInvitation.ID, 458, "guild.invitation.over")]
+    [InlineData(AdmitToGuild.ID, 458, "guild.application.over")]
     public void Refusals_have_words(int command, int code, string key)
     {
         UIManager.showErrorResponse(command, code, "");
