@@ -12,5 +12,8 @@ public class RankPlayerName : Component
         roleName.Colour = VipInfoHelper.GetInstance().ColourOnPaper(vipLevel);
         VipSetRoot.Active = vipLevel > 0;
         LabelVipLevel.Text = $"V{vipLevel}";
+
+        // His line may have stood there without the level.
+        Need<TableLayout>().LayOutSoon();
     }
 }

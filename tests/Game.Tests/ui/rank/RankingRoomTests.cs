@@ -28,6 +28,19 @@ public sealed class RankingRoomTests : LobbyScreenTest
         Assert.Equal((45, 3), (list.Count, pagesAsked.Length));
     }
 
+    /// <summary>It lay over the first letter of whoever had got it since his line was made.</summary>
+    [Fact]
+    public void A_new_VIP_level_stands_behind_the_name()
+    {
+        var name = Templates.Load("ui/rank/rank_name").Copy("Name", UI_Root.Instance.go).GetInTree<RankPlayerName>().Found();
+        name.ShowUI("Somebody", 0);
+        TestInterface.Wait(0.1f);
+        name.ShowUI("Somebody", 3);
+        TestInterface.Wait(0.1f);
+        Assert.True(name.VipSetRoot.LocalPosition.X > name.roleName.Object.LocalPosition.X + name.roleName.Size.X);
+        name.Object.Release();
+    }
+
     [Fact]
     public void Another_ranking_begins_at_its_first_page_though_an_old_one_still_arrives()
     {
