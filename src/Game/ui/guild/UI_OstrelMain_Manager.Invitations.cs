@@ -6,6 +6,7 @@ public partial class UI_OstrelMain_Manager
     public SceneObject GoInvite, GoNoInviteToast;
     public RecordList GridInviteList;
 
+    /// <summary>Since the list was opened: whoever answers meanwhile may have to be invited again.</summary>
     private readonly HashSet<long> invited = [];
     private PlayerInfoPack[] inviteInfoList = [];
     private int InviteCurrPage = 1;
@@ -15,6 +16,7 @@ public partial class UI_OstrelMain_Manager
         if (!isFull())
         {
             GoInvite.Active = true;
+            invited.Clear();
             askInvitePlayers(1);
         }
     }

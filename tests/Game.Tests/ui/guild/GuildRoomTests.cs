@@ -44,6 +44,25 @@ public sealed class GuildRoomTests : LobbyScreenTest
         static float alphaOf(RecordList list) => list.Need<Panel>().Alpha;
     }
 
+    /// <summary>He may have refused, or have been a member in between.</summary>
+    [Fact]
+    public void Who_was_invited_can_be_invited_again_when_the_list_is_opened_anew()
+    {
+        bring(OstrelRank.ArmyCommander);
+        foreach (var _ in new[] { "first", "again" })
+        {
+            TestInterface.Wait(0.5f);
+            tap(part("MembersPage/Invite"));
+            Lobby.Tell(new GetPlayersToInvite.Answer(new([new PlayerInfoPack { playerid_ = 3, name_ = "Cat" }])));
+            var row = room.GridInviteList.RowOf(3L).Found().Need<ItemInviteShowInfo>();
+            Assert.False(row.GoBtnHadInvite.Active);
+            tap(row.GoBtnInvite);
+            Lobby.Tell(new InviteToGuild.Answer(new(), guild(7)));
+            Assert.True(row.GoBtnHadInvite.Active);
+            room.GoInvite.Active = false;
+        }
+    }
+
     [Fact]
     public void Applicants_of_all_pages_stand_there_once_and_go_when_they_are_admitted()
     {
