@@ -192,7 +192,7 @@ internal sealed partial class BattleTable
         }
 
         seat.Ordered.Clear();
-        seat.Veterans.Clear();
+        seat.Veterans.IntersectWith(seat.Army.myplayermonsters_.Select(static unit => unit.id_));
         foreach (var unit in seat.Army.myplayermonsters_)
         {
             seat.Ordered[unit.id_] = unit;
@@ -210,18 +210,19 @@ internal sealed partial class BattleTable
     private long LostBySales(Seat seat, MonsterSyncReqPack army)
     {
         var before = seat.Army.myplayermonsters_;
-        var newcomers = army.myplayermonsters_.ExceptBy(before.Select(static unit => unit.id_), static unit => unit.id_).Select(static unit => unit.name_).ToList();
+        var newcomers = army.myplayermonsters_.ExceptBy(before.Select(static unit => unit.id_), static unit => unit.id_).ToList();
         var lost = 0L;
 
         // The dearest first: they can become the fewest kinds, and nobody else may take their heirs.
-        foreach (var gone in before.Where(unit => fighters.ContainsKey(unit.id_)).ExceptBy(army.myplayermonsters_.Select(static unit => unit.id_), static unit => unit.id_)
+        foreach (var gone in before.Where(unit => seat.Veterans.Contains(unit.id_)).ExceptBy(army.myplayermonsters_.Select(static unit => unit.id_), static unit => unit.id_)
             .OrderByDescending(unit => (int)data.needMonsterBasic(unit.name_).destroyGold))
         {
             // Whoever tells of thousands must not keep the others waiting.
             string[] forms = [.. FormsOf(gone.name_)];
-            var heir = newcomers.FindIndex(forms.Contains);
+            var heir = newcomers.FindIndex(unit => forms.Contains(unit.name_));
             if (heir >= 0)
             {
+                seat.Veterans.Add(newcomers[heir].id_);
                 newcomers.RemoveAt(heir);
             }
             else

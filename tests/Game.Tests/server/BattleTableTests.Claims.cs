@@ -185,6 +185,40 @@ public sealed partial class BattleTableTests
         Assert.Equal(before + (army.Length * (kind.gold / 2)), own(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_));
     }
 
+    /// <summary>An "upgrade" to what he is costs nothing. After it, and after a new start of the game, a whole army was sold for what it had cost.</summary>
+    [Fact]
+    public void Who_has_fought_is_no_recruit_under_another_number()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var veteran = bob.unit(7, 1);
+        bob.finishBuild(veteran);
+        ann.finishBuild();
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+        bob.hear<FinishBuild.Notice>(FinishBuild.ID);
+        ann.endFight();
+        bob.endFight();
+        ann.hear<EndRound.Notice>(EndRound.ID);
+        var before = own(bob.hear<EndRound.Notice>(EndRound.ID).resources);
+
+        var round = new RoundInfoPack { curround_ = 2, step_ = (byte)RoundStep.Building };
+        var renamed = bob.unit(7, 1);
+        renamed.id_ = Table.idOf(7, 2, 1);
+        Assert.Equal(0, bob.ask(new UpgradeFighter(veteran.id_, renamed, round, 0, 0, 0)).getErrorCode());
+        using var again = comeBack("bob");
+        again.hear<EndRound.Notice>(EndRound.ID);
+        again.ask(new SyncMonsters(round, new MonsterSyncReqPack()));
+        Assert.Equal(0, again.ask(new SellFighter(renamed.id_, round, 0, 0, 0)).getErrorCode());
+        again.gold = 100_000;
+        again.finishBuild();
+        ann.finishBuild();
+        Assert.Equal(before + (new ScriptDataManager().needMonsterBasic(veteran.name_).destroyGold / 2), own(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_));
+
+        int own(IEnumerable<SyncPack> purses) => purses.Single(purse => purse.playerid_ == bob.id).gold_;
+    }
+
     /// <summary>Each could have become one of several kinds, and for the server one of them seemed to be sold.</summary>
     [Fact]
     public void Whoever_upgrades_fighters_who_fought_has_sold_none()
