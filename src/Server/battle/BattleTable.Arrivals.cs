@@ -123,6 +123,7 @@ internal sealed partial class BattleTable
         else
         {
             var purse = PurseFor(seat, seat);
+            purse.lumber_ += seat.Ledger.LumberBegun;
             LinkedList<SyncPack> purses = new(seat.RoundEnd.resources.Select(other => other.playerid_ == seat.PlayerID ? purse : other));
             tell(seat, seat.RoundEnd with { round = RoundNow(), resources = purses, kings = IsFighting ? kingsAtFight : KingsNow() });
         }

@@ -58,6 +58,9 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     public int LumberCut => int.CreateSaturating(rules.StartLumber + Cut());
 
+    /// <summary>What his lumberjacks would bring of the cuts that they have begun. They begin anew at a client that leaps to the running round.</summary>
+    public int LumberBegun => (int)lumberjacks.Take(hired).Sum(worker => (Now - worker) % 1 * (costs.cutLumber + (learned * costs.upTechAddLumber)));
+
     public int Food => FoodFor(Army, hired);
 
     public int FoodLimit => foodLimit;

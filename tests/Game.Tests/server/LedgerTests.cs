@@ -26,6 +26,9 @@ public sealed class LedgerTests : IDisposable
         var cut = (28 * costs.cutLumber) + (12 * costs.upTechAddLumber);
         Assert.Equal((rules.StartLumber + cut, rules.StartLumber + cut - costs.upTechNeedLumber[0]), (ledger.LumberCut, ledger.Lumber));
 
+        // But whoever comes back has it, or with many lumberjacks he would lose dozens each time.
+        Assert.Equal((int)(((75 / 4.25 % 1) + (50 / 4.25 % 1)) * (costs.cutLumber + costs.upTechAddLumber)), ledger.LumberBegun);
+
         // Nobody hears what they cut when the battle is over.
         ledger.Close();
         var atTheEnd = ledger.LumberCut;

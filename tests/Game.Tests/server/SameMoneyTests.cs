@@ -117,7 +117,7 @@ public sealed class SameMoneyTests : IDisposable
         var told = bob.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_.Single(purse => purse.playerid_ == me.playerID);
         Assert.Equal((told.gold_, told.totalincome_, told.troops_, told.food_), (me.golds, me.incomes, me.troops, me.foods));
 
-        // The server counts what lumberjacks have begun to cut, and they began when it said so: here that was heard a moment later.
+        // Lumberjacks began when the server said so: here that was heard a moment later.
         Assert.InRange(told.lumber_ - me.lumbers, 0, 2 * me.sprits.Count * ComputeContext.scriptDataManager.scriptData.spriteInfo.cutLumber);
         bob.endFight();
     }
