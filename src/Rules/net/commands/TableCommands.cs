@@ -46,7 +46,7 @@ public partial record BuildFighter(PlayerMonsterPack? monster, RoundInfoPack? ro
     public partial record Notice(long playerID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops);
 }
 
-[Command(54, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
+[Command(54, CommandTarget.Table, Retries = int.MaxValue)]
 public partial record UpgradeFighter(int fromMonsterID, PlayerMonsterPack? monster, RoundInfoPack? round, int gold, int food, int troops)
 {
     public partial record Notice(long playerID, int fromMonsterID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops);

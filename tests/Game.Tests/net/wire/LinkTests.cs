@@ -255,14 +255,16 @@ public class LinkTests
         }
     }
 
-    /// <summary>Only the last one was raised, and nobody was told.</summary>
+    /// <summary>Only the last one was heard. Whoever was lost then fought without all that he had built, as the server counted two heroes.</summary>
     [Fact]
-    public void All_levels_that_a_king_was_ordered_on_a_dead_link_arrive()
+    public void All_levels_that_a_king_or_a_hero_was_ordered_on_a_dead_link_arrive()
     {
         using var battle = new TestBattle();
         using var server = new GameServer();
         ConcurrentBag<byte> levels = [];
+        ConcurrentQueue<int> heroes = [];
         server.Commands.Take<UpgradeKing>((_, order) => levels.Add(order.type));
+        server.Commands.Take<UpgradeFighter>((_, order) => heroes.Enqueue(order.fromMonsterID));
         var node = server.Open("C00001");
         var admin = NetConnAdmin.Instance;
         try
@@ -274,9 +276,13 @@ public class LinkTests
                 new KingNetComponent().lvUp(KingBattle.KingPos.West, (byte)type, 1, 0);
             }
 
+            CommandSender.toTable(new UpgradeFighter(1, new PlayerMonsterPack { id_ = 2 }, new RoundInfoPack(), 0, 0, 0));
+            CommandSender.toTable(new UpgradeFighter(2, new PlayerMonsterPack { id_ = 3 }, new RoundInfoPack(), 0, 0, 0));
+
             Assert.True(admin.getOneConn(node.ID, out var link));
-            pump(link, () => levels.Count == 2);
+            pump(link, () => levels.Count == 2 && heroes.Contains(2));
             Assert.Equal([(byte)KingMananger.UPKingType.UpHP, (byte)KingMananger.UPKingType.UpAttack], levels.Order());
+            Assert.Equal([1, 2], heroes.Distinct());
         }
         finally
         {
