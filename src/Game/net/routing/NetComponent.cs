@@ -32,6 +32,7 @@ public partial class NetComponent : RequestListener, LogicBehaviour
 
     private Notice networkDisconnNotified_;
     private int tryConnWaits_ = ConnWaitFrames;
+    private bool isTableLinked;
 
     public NetComponent()
     {
@@ -66,6 +67,7 @@ public partial class NetComponent : RequestListener, LogicBehaviour
         netResolution_.update();
         rcvCmd();
         connAdmin_.checkHealthByNetCompoent();
+        askForMissed();
         if (netResolution_.getOKGateway() is { } gateway)
         {
             gatewayReq_.sendCmdToGateway(gateway, tmpHookCmds_);
@@ -128,6 +130,18 @@ public partial class NetComponent : RequestListener, LogicBehaviour
             connAdmin_.createConn(netPerf_.computeNodeID_, netPerf_.computeAddress_, netPerf_.computeTcpPort_, 0);
             tryConnWaits_ = ConnWaitFrames;
         }
+    }
+
+    /// <summary>What the others have built and sold while the link to the table was lost nobody tells again.</summary>
+    private void askForMissed()
+    {
+        var isLinked = connAdmin_.getOneConn(netPerf_.computeNodeID_, out var link) && link.getConnState() == ConnState.ConnectOK;
+        if (isLinked && !isTableLinked && App.battleStarted_)
+        {
+            cl.getResponseListener()?.needSync();
+        }
+
+        isTableLinked = isLinked;
     }
 
     /// <summary>Tells the screens of a battle once that the network is lost, and once that it is back.</summary>

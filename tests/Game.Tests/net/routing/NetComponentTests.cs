@@ -323,6 +323,24 @@ public sealed class NetComponentTests : IDisposable
         }
     }
 
+    /// <summary>He saw their fighters only when the fight began.</summary>
+    [Fact]
+    public void Who_finds_his_link_again_asks_what_the_others_have_built_meanwhile()
+    {
+        CommandLayer.Instance.setResponseListener(CallRecorder.Of<CommandLayer.ResponseListener>(out var table), null);
+        var node = server.Open("C00001");
+        net.saveComputeNode(node.ID, "127.0.0.1", node.Port, 0);
+        Assert.True(NetConnAdmin.Instance.getOneConn(node.ID, out var link));
+        Patience.Until(() => step() && link.getConnState() == ConnState.ConnectOK);
+        step();
+        App.battleStarted_ = true;
+        step();
+        Assert.DoesNotContain("needSync", table.names);
+
+        link.stop(true);
+        Patience.Until(() => step() && table.names.Contains("needSync"));
+    }
+
     private void hearOfFood(int gold)
     {
         var notice = new AddFood.Notice(5, 20, gold, 0);
