@@ -7,7 +7,7 @@ namespace Ostrel;
 public sealed partial class Record
 {
     /// <summary>Rises when the bytes change, and when the program lets units fight by other rules.</summary>
-    private const int Format = 27;
+    private const int Format = 28;
 
     /// <summary>Until the first battle is seen to begin.</summary>
     private const int LeadSeconds = 5;

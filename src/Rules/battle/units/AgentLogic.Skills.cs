@@ -28,6 +28,11 @@ public abstract partial class AgentLogic
         {
             state = walk;
         }
+        else if (state.ID == AgentStateID.Walk && prey_ is { monster: null } && getWaypoint() is null)
+        {
+            // It has come up to the king, where no waypoint leads on: it must look anew where to go, or it stands there.
+            prey_ = null;
+        }
 
         setCurrentState(state);
     }

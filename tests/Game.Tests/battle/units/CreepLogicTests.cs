@@ -48,6 +48,26 @@ public sealed class CreepLogicTests : IDisposable
         Assert.True(field.runUntil(() => unit.CurrentStateID == AgentStateID.Walk && unit.getTarget()?.transformName == "wp1"));
     }
 
+    /// <summary>Up there no waypoint leads on, and nobody may be in sight who would make it move.</summary>
+    [Fact]
+    public void A_creep_that_was_frozen_on_the_last_steps_to_the_king_goes_for_him()
+    {
+        field.ground("PathToKing", 100_000, 200_000, 145_000, 230_000);
+        field.battle.putKing(KingBattle.KingPos.East);
+        field.battle.putKing(KingBattle.KingPos.West);
+        waypoints[^1].posV2 = new V2(140_000, 213_000);
+        var unit = creep(new V2(118_500, 206_000));
+        unit.setTarget(unit.lastWayPoint);
+        unit.setCurrentStateWithID(AgentStateID.Walk);
+        Assert.True(field.runUntil(() => unit.getMonsterData().logicPosY == MonsterPosition.kingPlaneY));
+
+        AgentLockUp.freezeAgent("held", unit);
+        AgentLockUp.activeAgent("held", unit);
+        field.frames(1);
+
+        Assert.Equal(AgentStateID.Leak, unit.CurrentStateID);
+    }
+
     [Fact]
     public void A_creep_made_in_the_PK_waits()
     {
