@@ -79,7 +79,11 @@ public sealed partial class KingControllerLogic
             KingBattle.Instance.saveSelectMonster(kingPos_, kingBattleRound_, attackingMonster.monsterID, attackingMonster.basicName);
         }
 
-        attack(attackingMonster);
+        // Both may have been ordered since the last frame. While he casts he fights nobody.
+        if (!skill_.isBusy)
+        {
+            attack(attackingMonster);
+        }
     }
 
     private void attack(Monster target)

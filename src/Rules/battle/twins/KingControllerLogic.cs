@@ -77,8 +77,8 @@ public sealed partial class KingControllerLogic : LogicBehaviour
             }
         }
 
-        myData_.readMsgs(MsgDir.UI2Logic, messages, this);
         takeRecordedTarget();
+        myData_.readMsgs(MsgDir.UI2Logic, messages, this);
         takeOrders();
         if (skill_.isBusy)
         {

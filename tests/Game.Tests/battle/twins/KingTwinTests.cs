@@ -108,6 +108,35 @@ public sealed class KingTwinTests : IDisposable
         Assert.True(map.runUntil(() => king.imFighting != null, 60));
     }
 
+    /// <summary>He fought on while he cast, and his replay became another battle.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_set_on_somebody_in_the_frame_of_his_quake_only_casts(bool isReplay)
+    {
+        learn(new KingQuakeGround { skillName = KingMananger.King_QuakeGround, mana = 60, point = 30, range = 300, durationMS = 2000, cdMS = 9 });
+        startFight();
+        Assert.True(map.runUntil(() => attackers.Count(creep => creep.imFighting == king) == 3));
+        var fight = king.getLogicBehaviour<KingAttackerLogic>().Found();
+        var chosen = attackers.Last(creep => creep != fight.enemy);
+
+        if (isReplay)
+        {
+            Replay.myPlayer = PlayerManager.player;
+            map.battle.manager._replay = true;
+            KingControllerLogic.saveRecordTarget(KingPos.West, chosen.monsterID);
+        }
+
+        KingSkill.notifyLogicToQuakeGround(king);
+        if (!isReplay)
+        {
+            king.postMsg(MsgDir.UI2Logic, MsgID.KingAttackTarget, MsgLevel.CannotDiscard, true, chosen, true);
+        }
+
+        map.frames(1);
+        Assert.Equal((KingAttackerLogic.Status.SHAKE, null), (fight.State, fight.enemy));
+    }
+
     [Fact]
     public void A_sacrifice_lasts_as_long_as_the_rounds_fight()
     {
