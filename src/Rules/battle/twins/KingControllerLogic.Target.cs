@@ -123,12 +123,14 @@ public sealed partial class KingControllerLogic
             return;
         }
 
-        if (battlingMonsters_.TryGetValue(target, out var info))
+        // A player can also set his king on somebody who only passes him.
+        var monster = ComputeContext.battleManager.runningTable.getMonsterFromLogic(target);
+        if (monster != null)
         {
-            attacker_.startAttack(myData_, info.monster, kingPos_);
+            attacker_.startAttack(myData_, monster, kingPos_);
         }
 
-        Logger.Log($"{myData_.name} saveRecordTarget:{target} attacker==null:{info == null}");
+        Logger.Log($"{myData_.name} saveRecordTarget:{target} monster==null:{monster == null}");
     }
 
     /// <summary>True when the king has somebody to fight.</summary>

@@ -260,4 +260,21 @@ public sealed class KingTwinTests : IDisposable
         map.frames(2);
         Assert.Same(attackers.Where(creep => !creep.isDead).MinBy(creep => creep.monsterID), fight.enemy);
     }
+
+    /// <summary>The replay of his battle became another one.</summary>
+    [Fact]
+    public void In_a_replay_too_a_player_sets_his_king_on_who_only_passes_him()
+    {
+        map.seated();
+        map.frames(2);
+        var passer = map.battle.put(creepKind, 5);
+        passer.setPosition(king.logicPosV2 + new AstarDef.V2(3000, 0), false);
+        Replay.myPlayer = PlayerManager.player;
+        map.battle.manager._replay = true;
+
+        KingControllerLogic.saveRecordTarget(KingPos.West, passer.monsterID);
+        map.frames(1);
+
+        Assert.Same(passer, king.getLogicBehaviour<KingAttackerLogic>().Found().enemy);
+    }
 }
