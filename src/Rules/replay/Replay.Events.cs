@@ -92,6 +92,9 @@ public static partial class Replay
         }
 
         table.removeMonster_p(dm.monsterID);
+
+        // In a pause a player builds him and sells him again within one frame.
+        table.newBuildMonsters_.Remove(monster);
         if (dm.isMove != 0 && monster.isWoodMonster)
         {
             // All who stand in the staging area would go into it.

@@ -53,6 +53,22 @@ public sealed class PlaybackTests
         Assert.Equal(waits, battle.table.getMonster_i(unit.monsterID) != null);
     }
 
+    /// <summary>He fought on in the replay, which became another battle.</summary>
+    [Fact]
+    public void Who_was_built_and_sold_in_one_pause_is_gone_in_the_replay_too()
+    {
+        using var battle = new TestBattle(TestBattle.BuildStep);
+        battle.table.ruleID = Table.RulePVC;
+        var kind = battle.kind("fighter");
+        kind.type = MonsterBasic.PlayerType;
+
+        Replay.createMonster(new() { basic = kind, monsterID = 5, playerPos = PlayerManager.player.position, xPoint = 100, zPoint = 100 });
+        Replay.destoryMonster(new() { monsterID = 5 });
+        battle.table.swapCacheMonster();
+
+        Assert.Null(battle.table.getMonster_i(5));
+    }
+
     /// <summary>His card offered him for his price once more.</summary>
     [Fact]
     public void A_hero_who_stands_in_a_replay_is_no_longer_for_sale()
