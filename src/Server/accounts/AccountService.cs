@@ -48,7 +48,7 @@ internal sealed class AccountService(
     public void AddTo(CommandTable commands)
     {
         commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(settings.Read().Update ?? ""));
-        commands.Answer((ClientRequest request, GetGateways _) => new GetGateways.Answer(Gateways(request)));
+        commands.Answer((ClientRequest request, GetGateways _) => new GetGateways.Answer(new([request.Link.PlaceOf(request.Link.Node)])));
         commands.Take<Login>((request, login) => LogIn(request, login.login));
         commands.Take<Logout>((request, _) => LogOut(request));
 
@@ -59,16 +59,6 @@ internal sealed class AccountService(
         // A client is known by its id, whatever it says of itself.
         commands.Take<ReportClientStatus>((_, _) => { });
     }
-
-    private static LinkedList<NodeInfoPack> Gateways(ClientRequest request)
-    {
-        var address = request.Link.LocalAddress;
-        return address.Address.AddressFamily == System.Net.Sockets.AddressFamily.InterNetwork
-            ? new([new NodeInfoPack { nodeid_ = request.Link.Node.ID, ip_ = ToNumber(address.Address), port_ = address.Port }])
-            : [];
-    }
-
-    private static int ToNumber(IPAddress address) => System.Buffers.Binary.BinaryPrimitives.ReadInt32BigEndian(address.GetAddressBytes());
 
     private void LogIn(ClientRequest request, LoginPack? login)
     {

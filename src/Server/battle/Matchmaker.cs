@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using KingPos = Ostrel.KingBattle.KingPos;
 using Mode = Ostrel.ModelType;
 
@@ -142,7 +141,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
             {
                 if (sessions.ClientOf(seat.PlayerID) is { Link: { } link } client)
                 {
-                    client.Tell(Sessions.ServiceNode, new FinishMatch.Notice(rule, table.Room, NodeFor(link), team, null));
+                    client.Tell(Sessions.ServiceNode, new FinishMatch.Notice(rule, table.Room, link.PlaceOf(compute), team, null));
                 }
             };
             seat.Call();
@@ -155,12 +154,4 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
 
         return table;
     }
-
-    /// <summary>The compute node at the address at which the client has found this server.</summary>
-    private NodeInfoPack NodeFor(Link link) => new()
-    {
-        nodeid_ = compute.ID,
-        ip_ = BinaryPrimitives.ReadInt32BigEndian(link.LocalAddress.Address.MapToIPv4().GetAddressBytes()),
-        port_ = compute.Port,
-    };
 }

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Net;
 
 namespace Ostrel.Server;
@@ -16,12 +17,22 @@ internal abstract class Link(Node node)
     /// <summary>Where the client reached this server.</summary>
     public abstract IPEndPoint LocalAddress { get; }
 
+    /// <summary>
+    /// The same as clients are told it. There is no room for the new, long addresses: their last bytes stand for them, and from the list of
+    /// gateways clients learn for which.
+    /// </summary>
+    public IPAddress ShortAddress => LocalAddress.Address.MapToIPv4();
+
     public abstract IPAddress PeerAddress { get; }
 
     /// <summary>Whether the client may still hear.</summary>
     public virtual bool IsOpen => true;
 
     public abstract void Send(ServerFrame frame);
+
+    /// <summary>Where the client finds a node of this server.</summary>
+    public NodeInfoPack PlaceOf(Node other) =>
+        new() { nodeid_ = other.ID, ip_ = BinaryPrimitives.ReadInt32BigEndian(ShortAddress.GetAddressBytes()), port_ = other.Port };
 
     /// <summary>Takes the body of one frame, without its length. False when it isn't one, or speaks for another client.</summary>
     protected bool Receive(ReadOnlySpan<byte> body)

@@ -48,8 +48,11 @@ internal sealed class PackageNode : IDisposable
     public int Port { get; }
 
     /// <summary>Where a client finds this node, who knows the server by the address of his link.</summary>
-    public string AddressFor(Link link, string path) =>
-        new UriBuilder(SecureLink.isLocal(link.PeerAddress) ? "http" : "https", link.LocalAddress.Address.ToString(), Port, path).Uri.AbsoluteUri;
+    public string AddressFor(Link link, string path)
+    {
+        var (scheme, address) = SecureLink.isLocal(link.PeerAddress) ? ("http", link.LocalAddress.Address) : ("https", link.ShortAddress);
+        return new UriBuilder(scheme, address.ToString(), Port, path).Uri.AbsoluteUri;
+    }
 
     public void Dispose() => listener.Dispose();
 

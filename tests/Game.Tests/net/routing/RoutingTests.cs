@@ -1,3 +1,6 @@
+using System.Net;
+using Ostrel.Server;
+
 namespace Ostrel.Game.Tests;
 
 public class RoutingTests : IDisposable
@@ -154,22 +157,41 @@ public class RoutingTests : IDisposable
         Assert.Equal((true, "id:G00001 addr:10.0.0.1:8080"), (pool.isFixed, Assert.Single(pool.gateways).ToString()));
     }
 
-    [Fact]
-    public void Behind_a_router_a_server_is_found_where_its_players_found_it()
+    /// <summary>It knows itself by another address behind a router, and there is no room to tell a long one.</summary>
+    [Theory]
+    [InlineData("example.org", "192.168.1.5")]
+    [InlineData("example.org", "2001:db8::5")]
+    [InlineData("[2001:db8::5]", "2001:db8::5")]
+    public void Battles_and_downloads_are_found_where_players_found_the_server(string host, string own)
     {
         var before = NetAddress.domains;
-        Assert.True(NetComManager.Instance.useServer("example.org:8701"));
+        using var server = new GameServer();
+        using var downloads = new PackageNode(new Packages(folder), new LogInbox(folder), IPAddress.Loopback, 0, null);
+        var link = new Way(IPAddress.Parse(own));
+        Assert.True(NetComManager.Instance.useServer(host + ":8701"));
         try
         {
-            GatewayPool.load([]).receive(new LinkedList<NodeInfoPack>([new NodeInfoPack { nodeid_ = "G00001", ip_ = ConvertUtil.ipv4Str2Int("192.168.1.5"), port_ = 8701 }]), []);
+            GatewayPool.load([]).receive(new LinkedList<NodeInfoPack>([link.PlaceOf(server.Open("G00001"))]), []);
 
-            Assert.Equal("https://example.org:8703/a.act", NetAddress.known("https://192.168.1.5:8703/a.act").AbsoluteUri);
-            Assert.Equal("example.org", NetAddress.domains["192.168.1.5"]);
+            Assert.Equal(host.Trim('[', ']'), NetAddress.domains[ConvertUtil.ipv4Int2Str(link.PlaceOf(server.Open("C00001")).ip_)]);
+            Assert.Equal($"https://{host}:{downloads.Port}/a.act", NetAddress.known(downloads.AddressFor(link, "a.act")).AbsoluteUri);
         }
         finally
         {
             NetAddress.domains = before;
             NetComManager.Instance.useAnyServer();
+        }
+    }
+
+    /// <summary>Somebody from outside, who came in at this address.</summary>
+    private sealed class Way(IPAddress address) : Link(null!)
+    {
+        public override IPEndPoint LocalAddress => new(address, 8701);
+
+        public override IPAddress PeerAddress => IPAddress.Parse("192.0.2.1");
+
+        public override void Send(ServerFrame frame)
+        {
         }
     }
 }
