@@ -23,6 +23,9 @@ public class NetTcpConn : NetConnBasic
     private long cmdRcvedLen_;
     private long rcvedLenWhenConnOK_;
 
+    /// <summary>When anything came. On a slow line a long answer takes its time, and what the hellos bring waits behind it.</summary>
+    private long heardMS;
+
     public NetTcpConn(string clientNodeID, string peerNodeID, string addr, int port)
         : base(clientNodeID, peerNodeID, addr, port) =>
         name_ = "tcp|" + name_;
@@ -49,7 +52,7 @@ public class NetTcpConn : NetConnBasic
         {
             initConn();
         }
-        else if (getIdleMS() > MaxIdleMS)
+        else if (getIdleMS() > MaxIdleMS && clockMS - Interlocked.Read(ref heardMS) > MaxIdleMS)
         {
             closeSocket("timeout");
             lastEchoMS_ = 0;
@@ -232,6 +235,7 @@ public class NetTcpConn : NetConnBasic
 
         readBuf_.moveWritePos(count);
         Interlocked.Add(ref cmdRcvedLen_, count);
+        Interlocked.Exchange(ref heardMS, clockMS);
     }
 
     private void cutFrames()

@@ -152,6 +152,36 @@ public class LinkTests
         }
     }
 
+    /// <summary>Each new link would only begin it anew.</summary>
+    [Fact]
+    public void A_long_answer_on_a_slow_line_is_no_silence()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var link = new QuickLink(((IPEndPoint)listener.LocalEndpoint).Port);
+        link.start();
+        try
+        {
+            pump(link, () => listener.Pending());
+            using var line = listener.AcceptSocket();
+            pump(link, () => link.getConnState() == ConnState.ConnectOK);
+            byte[] answer = [0, 0, 0, 100, .. "@ResHello"u8, .. new byte[91]];
+            foreach (var part in answer.Chunk(1))
+            {
+                line.Send(part);
+                link.checkLinkHealth();
+                Assert.Equal(ConnState.ConnectOK, link.getConnState());
+                Thread.Sleep(20);
+            }
+
+            pump(link, () => link.getIdleMS() < 1000);
+        }
+        finally
+        {
+            link.stop(true);
+        }
+    }
+
     [Fact]
     public void A_link_hears_its_peer_also_after_a_month()
     {
@@ -338,6 +368,12 @@ public class LinkTests
         }
 
         return System.Text.Encoding.Latin1.GetString(bytes, 0, count);
+    }
+
+    /// <summary>For it a second is four.</summary>
+    private sealed class QuickLink(int port) : NetTcpConn("cTEST", "A00000", "127.0.0.1", port)
+    {
+        protected override long clockMS => 4 * base.clockMS;
     }
 
     private sealed class OldLink() : NetTcpConn("cTEST", "A00000", "127.0.0.1", 1)
