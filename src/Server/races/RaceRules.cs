@@ -21,7 +21,10 @@ public sealed record RaceRules(
     public int SecondsToRace()
     {
         var now = (int)((Clock.Seconds + ZoneSeconds) % Clock.DaySeconds);
-        var starts = Hours.Select(hour => hour * 3600).ToArray();
-        return starts.Any(start => now >= start && now < start + (Minutes * 60)) ? 0 : starts.Append(starts[0] + Clock.DaySeconds).First(start => start > now) - now;
+
+        // Those that begin late in the evening go on after midnight.
+        return Hours.Any(hour => Past(hour) < Minutes * 60) ? 0 : Hours.Min(hour => Clock.DaySeconds - Past(hour));
+
+        int Past(int hour) => (now - (hour * 3600) + Clock.DaySeconds) % Clock.DaySeconds;
     }
 }

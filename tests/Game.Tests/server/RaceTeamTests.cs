@@ -56,6 +56,17 @@ public sealed class RaceTeamTests : IDisposable
         UpdateRaceTeam move(Peer player) => new(player.PlayerID, new RaceTeamPack { teamid_ = team, areacode_ = areas.Last.Found().Value.areacode_ });
     }
 
+    /// <summary>As the rules tell players, who sit in a room by then.</summary>
+    [Theory]
+    [InlineData(23, 0)]
+    [InlineData(24, 0)]
+    [InlineData(25, 11 * 3600)]
+    public void Races_that_begin_late_in_the_evening_go_on_after_midnight(int hour, int seconds)
+    {
+        Clock.Ahead = TimeSpan.FromHours(24 + hour) - DateTime.UtcNow.AddHours(8).TimeOfDay;
+        Assert.Equal(seconds, (RuleFile.Read<RaceRules>("races") with { Hours = [23, 12], Minutes = 120 }).SecondsToRace());
+    }
+
     [Fact]
     public void A_clock_that_was_years_ahead_keeps_no_team_from_the_next_months()
     {
