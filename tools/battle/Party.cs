@@ -20,6 +20,8 @@ public sealed class Party(Options options, TextWriter output)
 
     public int Play()
     {
+        // Seats that all made one up at their first start would keep only the last, and who is killed would come back as somebody else.
+        _ = Device.UniqueId;
         Task.WaitAll(Enumerable.Range(0, options.Seats).Select(seat => Task.Run(() => Play(seat))));
         output.WriteLine($"{string.Join(", ", results.OrderBy(result => result.Key).Select(result => $"{result.Value} {result.Key}"))} after {rounds} rounds; {fights.Count} moments of fights seen {compared} times, {differences} times differently; {orders} orders for kings heard, {late} too late");
         return differences == 0 && results.GetValueOrDefault("failed") == 0 ? 0 : 1;
