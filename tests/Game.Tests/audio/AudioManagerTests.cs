@@ -173,6 +173,18 @@ public sealed class AudioManagerTests : IDisposable
         Assert.Equal("hit_plate", manager.Object.Children.Single(static player => player.Name is "hit_mail" or "hit_plate").Name);
     }
 
+    /// <summary>The screen says it, not the field: in a far lane nobody would hear it.</summary>
+    [Theory]
+    [InlineData("up_farmer_success", "build_hire")]
+    [InlineData("up_success", "build_upgrade")]
+    public void A_purchase_is_heard_alike_in_all_lanes(string name, string clip)
+    {
+        UIManager.PlayAudioByName(name);
+        Frame.Step(FrameSeconds);
+        Frame.Step(FrameSeconds);
+        Assert.False(manager.Object.Children.Single(player => player.Name == clip).Need<SoundSource>().Positional);
+    }
+
     [Fact]
     public void What_was_stopped_before_it_began_never_begins()
     {

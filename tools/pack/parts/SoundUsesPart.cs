@@ -85,10 +85,14 @@ public sealed class SoundUsesPart : AssetPart
     private void WriteDescription()
     {
         var elements = new JsonArray();
+
+        // The screen says these itself, wherever the player's lane is.
+        var named = uses["named"]!.AsObject().Select(static entry => entry.Value![0]!.GetValue<int>()).ToHashSet();
         foreach (var (number, (_, clip)) in sounds)
         {
             var group = clip.Split('_')[0];
-            var mode = group == "music" ? AudioPlayMode.kBackground : everywhere.Contains(group) ? AudioPlayMode.k2DAudio : AudioPlayMode.k3DAudio;
+            var mode = group == "music" ? AudioPlayMode.kBackground
+                : everywhere.Contains(group) || named.Contains(number) ? AudioPlayMode.k2DAudio : AudioPlayMode.k3DAudio;
             elements.Add((JsonNode)new JsonObject { ["ID"] = number, ["Name"] = clip, ["PlayMode"] = (int)mode });
         }
 
