@@ -6,12 +6,10 @@ public sealed partial class PortalMonitor : Component
     /// <summary>Where fighters come out: the middle of the ground before their king. Its yaw is how they stand there.</summary>
     public SceneObject teleporter;
 
-    /// <summary>Shown where a fighter goes through; may be missing.</summary>
-    public SceneObject? effect;
-
     /// <summary>Where fighters from the bar between the lanes turn to first; may be missing.</summary>
     public SceneObject? waypoint;
 
+    private const string Flash = "effects/mark/portal";
     private const float EffectSeconds = 3;
 
     /// <summary>Whoever follows closely finds the portal open.</summary>
@@ -40,10 +38,9 @@ public sealed partial class PortalMonitor : Component
 
         openUntil = Frame.Time + OpenSeconds;
 
-        if (effect.Alive())
+        if (EffectSight.sees(point))
         {
-            var flash = effect.Copy(parent: Object, position: point);
-            flash.Active = true;
+            var flash = Templates.Load(Flash).Copy(parent: Object, position: point);
             shown.Add(flash);
             StartRoutine(release(flash));
         }

@@ -236,6 +236,9 @@ public sealed class BattleCameraTests
         wait(0.1f);
         Assert.Null(seat.followed);
         assertInMiddle(placeOfKing(KingPos.West), 0.75f);
+
+        // Where he was, the portal flashes.
+        Assert.Single(seat.portal_monitor.Object.Children);
     }
 
     /// <summary>In a record the list doesn't take the camera, which stayed in the empty lane for good.</summary>
