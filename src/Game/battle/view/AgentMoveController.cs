@@ -17,6 +17,9 @@ public sealed class AgentMoveController : Component
 
     public static bool isMoving => last_mover_.Alive();
 
+    /// <summary>The fighter that is moved; 0 for none.</summary>
+    internal static int movingID => last_mover_ is { } mover && mover.Alive() && mover.chassis_.Alive() ? mover.chassis_.movingID : 0;
+
     public Chassis chassis => chassis_;
     public Barrack[] barracks => barracks_;
 
@@ -28,8 +31,7 @@ public sealed class AgentMoveController : Component
 
     private static AgentMoveController? last_mover_ { get => Battle.Current.part<InHand>().mover; set => Battle.Current.part<InHand>().mover = value; }
 
-    public static bool isMovingMonster(Monster monster) =>
-        last_mover_ is { } mover && mover.Alive() && mover.chassis_.Alive() && mover.chassis_.movingID == monster.monsterID;
+    public static bool isMovingMonster(Monster monster) => movingID == monster.monsterID;
 
     /// <summary>Gives up what the player has in hand.</summary>
     public static void cancel()

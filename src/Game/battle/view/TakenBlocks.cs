@@ -26,7 +26,8 @@ public sealed class TakenBlocks : Component
         var now = new bool[area.width_segment * area.height_segment];
         for (var i = 0; i < now.Length; i++)
         {
-            now[i] = area.isBlockUsed(i / area.height_segment, i % area.height_segment);
+            // Whoever is in hand may be put back.
+            now[i] = area.blockUsedBy(i / area.height_segment, i % area.height_segment) is not 0 and var holder && holder != AgentMoveController.movingID;
         }
 
         if (!now.AsSpan().SequenceEqual(shown))

@@ -69,6 +69,9 @@ public sealed class PlacingFightersTests
             var released = LogicTime.frameCount;
             PlayedBattle.run(() => LogicTime.frameCount > released + 3);
             Assert.True(AgentMoveController.isMoving);
+
+            // He may go back to where he stands, so nothing lies over his mark there.
+            Assert.All(Scenes.All<TakenBlocks>(), static marks => Assert.Empty(marks.Need<MeshRenderer>().Mesh.Found().Positions));
             AgentMoveController.cancel();
 
             // Or he is held, carried and let go, and then he is out of hand.
