@@ -64,7 +64,7 @@ public partial class UIManager
         }
 
         ctl.AddToSkillGrid(UIAction.skillsToTell(mb), auraLevel, aura, mst?.monsterID ?? -1, mb.name);
-        (ctl.portrait.Picture, ctl.monsterName.Text, ctl.against.Text) = (mb.name, Texts.Get(mb.name), typeLine(mb));
+        (ctl.portrait.Picture, ctl.monsterName.Text, ctl.against.Text) = (portraitOf(mb, mst), Texts.Get(mb.name), typeLine(mb));
         ctl.mp.Text = $"{mb.mp}";
         ctl.attackRange.Text = $"{mb.attackRange}";
         ctl.hp.Text = amount(mst?.hp ?? mb.hp);
@@ -109,6 +109,10 @@ public partial class UIManager
 
     /// <summary>A word beside a number, in its own colour.</summary>
     private static string typed(string key) => Styles.Mark("good", Texts.Get(key));
+
+    /// <summary>Both kings are of one kind, and the own one is blue.</summary>
+    private static string portraitOf(MonsterBasic kind, Monster? unit) =>
+        kind.type != MonsterBasic.Type.KING ? kind.name : unit == null || unit.kingPos == KingBattle.Instance.myKingPos ? "king_blue" : "king_red";
 
     private static string speedText(string value, string word) => $"{value} {typed(word)}";
 
