@@ -75,12 +75,12 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     public static List<string>? FilterTryMonsters(List<string> tryMonsters, List<string> collectMonsters) =>
         tryMonsters.Count == 0 ? null : [.. tryMonsters.Where(name => !collectMonsters.Contains(name))];
 
-    /// <summary>Closes the sheet if it is open: something else takes its place.</summary>
+    /// <summary>Closes the sheet if it is open, or as soon as it is: something else takes its place.</summary>
     public static void Dismiss()
     {
         if (UI_PrefabMgr.getShownComponent<UI_ControlerBtlCollectedMonster>(WND.WND_BTL_SEL_MONSTER) is { } sheet)
         {
-            sheet.needsNoHint = true;
+            (sheet.needsNoHint, sheet.canClose) = (true, true);
             sheet.OnCloseBtnClicked();
         }
     }

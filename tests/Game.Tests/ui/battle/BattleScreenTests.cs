@@ -261,8 +261,11 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     /// <summary>They lie on one place, and the prepared words were hidden below the others.</summary>
-    [Fact]
-    public void What_opens_over_the_field_sends_away_what_was_open()
+    /// <param name="between">Seconds. Quick fingers are there before a sheet has opened.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.1f)]
+    public void What_opens_over_the_field_sends_away_what_was_open(float between)
     {
         PlayerManager.Instance.collectedMonsters = [Fighter];
         var standing = buildOne();
@@ -279,7 +282,7 @@ public sealed class BattleScreenTests : IDisposable
         {
             first.Open();
             hud.cards.cards[0].SetDragAni("Drag him", false);
-            TestInterface.Wait(1);
+            TestInterface.Wait(between);
             second.Open();
             TestInterface.Wait(1);
             Assert.Null(hud.cards.cards[0].Object.GetInTree<UI_GuideDrag>());
