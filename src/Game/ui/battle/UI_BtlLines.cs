@@ -131,6 +131,9 @@ public class UI_BtlLines : Component
         }
     }
 
+    /// <summary>A fighter's card lies over them, and is narrower. They wait for it.</summary>
+    protected override void OnUpdate() => news.Active = !UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO);
+
     private void showLines()
     {
         foreach (var (title, text) in titles.Zip(texts))

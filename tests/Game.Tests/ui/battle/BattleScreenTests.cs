@@ -595,6 +595,19 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal("d", hud.lines.titles[1].Text);
     }
 
+    /// <summary>Ends of words stood beside the card, and a newcomer's hints faded behind it.</summary>
+    [Fact]
+    public void News_wait_while_a_fighters_card_lies_over_them()
+    {
+        UIManager.ShowAlertMsg("Drag a fighter into your field.");
+        UIManager.ShowDetialInfo(Fighter);
+        TestInterface.Wait(20);
+        Assert.False(hud.lines.titles[0].Object.ActiveInTree);
+        UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
+        TestInterface.Wait(1);
+        Assert.True(hud.lines.titles[0].Object.ActiveInTree);
+    }
+
     [Theory]
     [InlineData(3, "hello", "Guild", "Mira: hello", false)]
     [InlineData(4, "hello", "World", "Mira: hello", true)]
