@@ -19,8 +19,8 @@ public partial class App
     private bool checkBackKey()
     {
         if (!Input.WentDown(Key.Escape) || UI_MessageBoxBtnHandler.GoBack() || UI_Chat_Manager.GoBack()
-            || (UI_PrefabMgr.ctlBtl.Alive() && !UIManager.novicePacksStateInLogin)
-            || UI_PrefabMgr.isBattle()?.GoBack() == true || UI_WayOut.GoBack() || EffectLotteryTenCtl.GoBack())
+            || UI_PrefabMgr.isBattle()?.GoBack() == true || (UI_PrefabMgr.ctlBtl.Alive() && !UIManager.novicePacksStateInLogin)
+            || UI_WayOut.GoBack() || EffectLotteryTenCtl.GoBack())
         {
             return false;
         }

@@ -69,6 +69,7 @@ internal sealed class Beginner(Hand hand, Window window)
             var at = InterfaceRoot.ToPixel(sign.Object.Position);
             return text == Texts.Get("guide.hold") ? ("moves a fighter", () => hand.Carry(at, at + new Vector2(Screen.Width * (at.X < Screen.Width / 2f ? 0.12f : -0.12f), 0)))
                 : text == Texts.Get("guide_txt_58") ? ("holds a card", () => hand.Hold(at, LookingSeconds))
+                : text.Length == 0 && Texts.Language == UIManager.EnLang ? ("closes a window by the back key", hand.GoBack)
                 : ($"taps where it says: {text}", () => hand.Tap(at));
         }
 

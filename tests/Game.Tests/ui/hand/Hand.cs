@@ -3,6 +3,8 @@ namespace Ostrel.Game.Tests;
 /// <summary>What a person does with mouse and keyboard: he sees a thing, goes there and presses. All of it passes through the window.</summary>
 internal sealed class Hand(VirtualScreen screen)
 {
+    private const uint Escape = 0xff1b;
+
     internal void Tap(SceneObject thing) => Tap(placeOf(thing));
 
     /// <param name="place">In pixels from the lower left corner, as everywhere in the game.</param>
@@ -37,15 +39,20 @@ internal sealed class Hand(VirtualScreen screen)
         PlayedBattle.run(() => InputField.Current?.Text.EndsWith(words, StringComparison.Ordinal) == true);
     }
 
+    internal void GoBack()
+    {
+        screen.Type(Escape);
+        PlayedByHandTests.wait(0.5f);
+    }
+
     /// <summary>Speaks as long as the button is held, and turns away in the very moment in which he lets go.</summary>
     internal void Speak(SceneObject button, float seconds)
     {
-        const uint escape = 0xff1b;
         goTo(placeOf(button));
         press();
         PlayedByHandTests.wait(seconds);
         screen.Release();
-        screen.Type(escape);
+        screen.Type(Escape);
         awaitScreen(static () => !Input.IsHeld(Key.MouseLeft));
     }
 
