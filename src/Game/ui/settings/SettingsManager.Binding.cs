@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Ostrel.Game;
 
 // A guest is known by his device alone. With an address and a password he finds his player again on any other.
@@ -12,6 +14,12 @@ public partial class SettingsManager
     private static string me => $"{Lobby.Me}-{PlayerManager.myPlayer?.registeTime}";
 
     private static bool isSecured => Preferences.GetText(SecuredPlayer) == me;
+
+    /// <summary>The server runs on this computer, and no other device finds the account there.</summary>
+    private static bool isHere => IPAddress.TryParse(NetComManager.Instance.server?.address, out var address) && IPAddress.IsLoopback(address);
+
+    /// <summary>What an address and a password are good for.</summary>
+    public Label bindNote;
 
     public InputField TextloginName, TextLoginPwd;
 
@@ -77,7 +85,7 @@ public partial class SettingsManager
             return;
         }
 
-        tell("settings.bound");
+        tell(isHere ? "settings.boundHere" : "settings.bound");
         Preferences.SetText(SecuredPlayer, me);
         showBasics();
     }

@@ -112,6 +112,7 @@ public partial class SettingsManager : Tool_MainTab_Btn
     {
         tabItems[Identity].Object.Active = realNameEnable && Texts.Language != UIManager.EnLang;
         tabItems[Binding].Object.Active = guestLogin && !isSecured;
+        bindNote.Text = Texts.Get(isHere ? "settings.bindNoteHere" : "settings.bindNote");
         tabItems[Basic].Object.Parent!.Need<GridLayout>().LayOutSoon();
         var isAlone = !tabItems[Identity].Object.Active && !tabItems[Binding].Object.Active;
         if (tabItems[Basic].Object.Active == isAlone)

@@ -46,4 +46,17 @@ public sealed class SettingsTests : LobbyScreenTest
         Assert.Equal((false, true), (settings.tabItems[secure].Object.Active, settings.RootsGo[basics].Active));
         Preferences.Remove("login.secured");
     }
+
+    /// <summary>Else he trusts the promise, changes his computer, and finds a new player.</summary>
+    [Theory]
+    [InlineData("127.0.0.1:8701", "settings.bindNoteHere")]
+    [InlineData("[::1]:8701", "settings.bindNoteHere")]
+    [InlineData("192.0.2.7:8701", "settings.bindNote")]
+    public void Nobody_is_promised_an_account_anywhere_that_lies_on_his_computer(string server, string note)
+    {
+        Assert.True(NetComManager.Instance.useServer(server));
+        UI_PrefabMgr.showWnd(WND.SETTINGS);
+        Assert.Equal(Texts.Get(note), Scenes.All<SettingsManager>().Single().bindNote.Text);
+        NetComManager.Instance.useAnyServer();
+    }
 }
