@@ -19,6 +19,9 @@ public partial class PlayerImageManager : UI_Window
     public GridLayout gridGoodMst;
     public SceneObject NoGoodMstGo;
 
+    /// <summary>The back key closes the window from the first page only. The others have a way back of their own.</summary>
+    public UI_WayOut cross;
+
     private Vector2 wholeSize;
 
     private static Player player => PlayerManager.myPlayer;
@@ -52,6 +55,7 @@ public partial class PlayerImageManager : UI_Window
             other.Active = other == page;
         }
 
+        cross.Enabled = page == FirstUIGo;
         Need<Widget>().Size = page == ThirdUIGO ? nameSize : wholeSize;
         page.Parent!.Need<EffectBkgInAndOut>().ShowEffectIn();
     }

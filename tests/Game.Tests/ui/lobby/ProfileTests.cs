@@ -57,6 +57,18 @@ public sealed class ProfileTests : LobbyScreenTest
     }
 
     [Theory]
+    [InlineData("Profile/Me/Picture")]
+    [InlineData("Profile/Me/Name")]
+    public void The_back_key_goes_back_by_one_page(string button)
+    {
+        tap(button);
+        TestInterface.Wait(0.5f);
+        Assert.True(UI_WayOut.GoBack());
+        TestInterface.Wait(0.5f);
+        Assert.True(part("Profile").ActiveInTree);
+    }
+
+    [Theory]
     [InlineData("  ", 100, false)]
     [InlineData("Mira*", 100, false)]
     [InlineData(" Mira ", 99, false)]
