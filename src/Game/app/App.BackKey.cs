@@ -10,6 +10,8 @@ public partial class App
     private const float LapseSeconds = 3;
     private const float LeaveSeconds = 2;
 
+    private SceneObject? quitPrompt;
+
     /// <summary>Asks whoever runs the frames to end them.</summary>
     public bool quitting { get; private set; }
 
@@ -42,7 +44,6 @@ public partial class App
             case QuitStep.None when UI_WayOut.IsThere:
                 return false;
             case QuitStep.None:
-                UI_TolvManager.IfAny?.ToastInfo(Texts.Get("TapBackQuit"), LapseSeconds);
                 warn(QuitStep.PressedInUI);
                 return false;
             case QuitStep.PromptedInBattle:
@@ -62,6 +63,20 @@ public partial class App
                 return true;
             default:
                 return false;
+        }
+    }
+
+    /// <summary>The warning shows for exactly as long as a second press ends the program.</summary>
+    private void showQuitPrompt()
+    {
+        if (quitStep_ is not (QuitStep.PressedInUI or QuitStep.PromptedInUI))
+        {
+            quitPrompt.release();
+            quitPrompt = null;
+        }
+        else if (quitPrompt == null)
+        {
+            quitPrompt = Templates.Load("ui/common/quit_prompt").Copy(parent: InterfaceRoot.Main.Object);
         }
     }
 

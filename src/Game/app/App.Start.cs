@@ -77,6 +77,7 @@ public partial class App
             return;
         }
 
+        showQuitPrompt();
         countFrame();
         updateBattle();
     }
@@ -85,6 +86,7 @@ public partial class App
     {
         Logger.Log("App exiting...");
         Frame.Suspended -= onApplicationPause;
+        quitPrompt.release();
         UIDelegate.Instance.start_ -= onBeginBattleEvent;
 
         // Whoever closes the window has played his rounds against the computer, too.

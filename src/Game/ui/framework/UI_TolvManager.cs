@@ -48,7 +48,7 @@ public partial class UI_TolvManager : Component
     public bool isLogger;
 
     /// <summary>A notice that goes by itself.</summary>
-    public void ToastInfo(string text, float seconds = ToastSeconds)
+    public void ToastInfo(string text)
     {
         if (isLogger)
         {
@@ -58,7 +58,7 @@ public partial class UI_TolvManager : Component
         if (notice(WND.ERRORVALID, text))
         {
             isShowingErrorValid = true;
-            validTimer = ToastSeconds - seconds;
+            validTimer = 0;
         }
     }
 
