@@ -65,7 +65,9 @@ public sealed class ChatTests : LobbyScreenTest
         card.OnDrag(new Vector2(-60, 0));
         card.OnDragEnd();
         Assert.True(card.button.Active);
-        card.Close();
+        card.OnDragStart();
+        card.OnDrag(new Vector2(30, 0));
+        card.OnDragEnd();
         Assert.False(card.button.Active);
     }
 

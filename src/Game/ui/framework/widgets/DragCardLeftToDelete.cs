@@ -4,7 +4,9 @@ namespace Ostrel.Game;
 public class DragCardLeftToDelete : Component, IDragListener
 {
     private const float Open = -113;
-    private const float Touched = -5;
+
+    /// <summary>So far it has to be drawn. The rest of the way it goes by itself, to either side.</summary>
+    private const float LeastWay = 5;
 
     /// <summary>The sliding face.</summary>
     public SceneObject willMoveGo;
@@ -12,12 +14,15 @@ public class DragCardLeftToDelete : Component, IDragListener
     /// <summary>What lies below it. A face that fades in would let it shine through.</summary>
     public SceneObject button;
 
+    private bool wasOpen;
+
     public bool Accepts(Vector2 direction) => Enabled && Math.Abs(direction.X) > Math.Abs(direction.Y);
 
     public void Close() => slideTo(0);
 
     public void OnDragStart()
     {
+        wasOpen = button.Active;
         foreach (var other in Object.Parent!.GetAllInTree<DragCardLeftToDelete>())
         {
             if (other != this)
@@ -29,7 +34,7 @@ public class DragCardLeftToDelete : Component, IDragListener
 
     public void OnDrag(Vector2 step) => slideTo(willMoveGo.LocalPosition.X + step.X);
 
-    public void OnDragEnd() => slideTo(willMoveGo.LocalPosition.X < Touched ? Open : 0);
+    public void OnDragEnd() => slideTo(willMoveGo.LocalPosition.X < (wasOpen ? Open + LeastWay : -LeastWay) ? Open : 0);
 
     private void slideTo(float x)
     {
