@@ -86,7 +86,16 @@ public partial class UI_Chat_Manager
         answer => Array.ForEach(hub.MyAllFriendList.Select(static friend => friend.playerid_).Except(answer.friends).ToArray(), loseFriend),
         quietly: true);
 
-    private void search(string key) => this.Ask(new SearchPlayers(Lobby.Me, key), answer => takeFound(answer.players));
+    /// <summary>What was looked for goes out of the field. What was written since stays.</summary>
+    private void search(string key) => this.Ask(new SearchPlayers(Lobby.Me, key), answer =>
+    {
+        if (key.Length > 0 && inputFriendSearch.Text.StartsWith(key, StringComparison.Ordinal))
+        {
+            inputFriendSearch.Text = inputFriendSearch.Text[key.Length..];
+        }
+
+        takeFound(answer.players);
+    });
 
     private void askApplications(int page) => this.Ask(new GetFriendApplications(Lobby.Me, page), GetFriendApplicationsResponse);
 

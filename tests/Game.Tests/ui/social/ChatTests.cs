@@ -349,6 +349,22 @@ public sealed class ChatTests : LobbyScreenTest
         Assert.Single(part("Search/List").GetAllInTree<ItemFriendCard>());
     }
 
+    [Fact]
+    public void A_name_that_was_looked_for_leaves_the_field_to_the_next_one()
+    {
+        openTalk();
+        var chat = UI_Chat_Manager.instance.Found();
+        var field = chat.inputFriendSearch;
+        chat.OnSearchPage();
+        field.Insert("Hazel");
+        Lobby.Tell(new SearchPlayers.Answer([]));
+        Assert.Equal("Hazel", field.Text);
+        chat.FriendSearchByNameOrId();
+        field.Insert("Grimm");
+        Lobby.Tell(new SearchPlayers.Answer([]));
+        Assert.Equal("Grimm", field.Text);
+    }
+
     /// <summary>Operations: 1 accepts, 2 refuses.</summary>
     [Theory]
     [InlineData(1, true)]
