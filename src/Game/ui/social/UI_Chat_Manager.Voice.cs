@@ -60,8 +60,15 @@ public partial class UI_Chat_Manager
             return;
         }
 
+        sendSpoken();
+    }
+
+    /// <summary>What was said comes among the newest lines, so these come into view.</summary>
+    private void sendSpoken()
+    {
         isChatVoicePress = false;
         AudioMessageDevice.stopRecord(sendVoice);
+        table.Need<ScrollView>().Reset();
     }
 
     /// <summary>Nothing was said.</summary>
@@ -84,6 +91,7 @@ public partial class UI_Chat_Manager
             return;
         }
 
+        SoundHelper.PlaySoundClick();
         if (!AppConfigurator.isVOIPEnable())
         {
             hub.ToastInfo(Texts.Get("UIFriend_OpenVoip"));
@@ -154,8 +162,7 @@ public partial class UI_Chat_Manager
         LabelVoiceTime.Text = $"{MathF.Ceiling(Math.Max(0, Longest - spoken))}";
         if (spoken >= Longest)
         {
-            isChatVoicePress = false;
-            AudioMessageDevice.stopRecord(sendVoice);
+            sendSpoken();
         }
     }
 }
