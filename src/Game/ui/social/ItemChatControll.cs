@@ -27,12 +27,13 @@ public class ItemChatControll : Component
             UI_Chat_Manager.kAll => Texts.Get("ChatBattleAll") + "  ",
             _ => Texts.Get(line.isEnemy ? "ChatBattleEnemy" : "ChatBattleSelf") + "  ",
         };
-        side.LabelName.Text = addressee + Markup.Literal(line.name);
-        side.LabelName.Colour = line switch
+        if (line is { toWhom: > 0, isSelf: false })
         {
-            { toWhom: > 0, isSelf: false } => Styles.Colour(line.isEnemy ? "theirs" : "ours"),
-            _ => VipInfoHelper.GetInstance().ColourOnPaper(line.vip),
-        };
+            addressee = Styles.Mark(line.isEnemy ? "theirs" : "ours", addressee);
+        }
+
+        side.LabelName.Text = addressee + Markup.Literal(line.name);
+        side.LabelName.Colour = VipInfoHelper.GetInstance().ColourOnPaper(line.vip);
         side.LabelTime.Text = line.LocalDateTime.ToString(isShowTime ? "MM.dd  HH:mm" : "MM.dd", CultureInfo.InvariantCulture);
         side.LabelContext.Text = line.isVoice ? Voice : UI_Chat_Manager.shown(line.message);
         side.LabelContext.Alpha = 1;
