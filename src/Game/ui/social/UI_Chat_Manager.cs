@@ -214,11 +214,15 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
 
     /// <summary>
     /// In a battle the talk that was open last. Elsewhere one with news, if there is any: the last one comes first, then that of the room.
+    /// A race team's room has its team's.
     /// </summary>
     private static ChatChannel wanted()
     {
         var here = channels();
-        var last = hub.LastChat is { } open && here.Contains(open) ? open : here.Contains(hub.RoomChat) ? hub.RoomChat : hub.WorldChat;
+        var last = hub.LastChat is { } open && here.Contains(open) ? open
+            : here.Contains(hub.RoomChat) ? hub.RoomChat
+            : hub.ui_chatState == UI_ChatState.TEAM && here.Contains(hub.RaceTeamChat) ? hub.RaceTeamChat
+            : hub.WorldChat;
         return last.unread > 0 || hub.ui_chatState == UI_ChatState.BATTLE ? last
             : here.Contains(hub.RoomChat) && hub.RoomChat.unread > 0 ? hub.RoomChat
             : here.Find(static chat => chat.unread > 0) ?? last;

@@ -507,6 +507,17 @@ public sealed class ChatTests : LobbyScreenTest
         Assert.Equal(Texts.Get(opened == "Room" ? "ChatDuiWuTitle" : "ChatOstrelTitle"), part("Title").Need<Label>().Text);
     }
 
+    /// <summary>Rivals would read in the world's talk when it begins.</summary>
+    [Fact]
+    public void Who_opens_the_chat_in_the_room_of_his_race_team_speaks_to_the_team()
+    {
+        UIManager.getLobbyData().raceTeamID = 5;
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_4V4, ModelType.Race, null);
+        openTalk();
+        Assert.Equal(Texts.Get(UI_TolvManager._instance.RaceTeamChat.title), part("Title").Need<Label>().Text);
+    }
+
     /// <summary>Seats 1 to 4 are one side, and the speaker hears himself.</summary>
     [Theory]
     [InlineData(UI_Chat_Manager.kTeam, 0, "1 12 13")]
