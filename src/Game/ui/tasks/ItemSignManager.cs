@@ -16,12 +16,10 @@ public class ItemSignManager : Component
     {
         this.reward = reward;
         LabelDay.Text = string.Format(Texts.Get("MonthAndDay"), month, day);
-        // Nothing lies any more on a day that was missed.
-        var isMissed = isPast && !isSigned;
-        RewardSprite.Object.Active = reward != null && !isMissed;
+        RewardSprite.Object.Active = reward != null;
         RewardSprite.Picture = reward?.spriteString ?? "";
         RewardSprite.Alpha = isPast || isSigned ? PastAlpha : 1;
-        LabelCount.Text = reward == null || isMissed ? "" : UIManager.amount(reward.count);
+        LabelCount.Text = reward == null ? "" : UIManager.amount(reward.count);
         SignedTag.Active = isSigned;
         SignVipTagGo.Active = doubleFrom > 0 && UI_Controler_DiamondMall.isOpen;
         LabelVipDouble.Text = Texts.Get("VipSignDouble").Replace("{0}", doubleFrom.ToString());
