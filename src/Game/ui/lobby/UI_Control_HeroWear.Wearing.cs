@@ -15,12 +15,19 @@ public partial class UI_Control_HeroWear
 
     /// <summary>On the tab: some place could be filled.</summary>
     public SceneObject TabEquipRedDot;
+
+    /// <summary>Turns to the page of what can be worn, which fades in for each place.</summary>
+    public Toggle wearTab;
+    public TweenAlpha wearPage;
     public UI_WornPiece now, then;
     public SceneObject takeOff;
 
     /// <summary>What belongs to the set of the piece that is looked at.</summary>
     public Label setText, setCount;
     public Label[] setPieces = [];
+
+    /// <summary>Pieces of every set are listed.</summary>
+    public Toggle allKinds;
     public RecordList list;
     public SceneObject NoWearEquip;
     public Button equip;
@@ -38,9 +45,12 @@ public partial class UI_Control_HeroWear
     /// <summary>0 for all.</summary>
     private int kind;
 
+    /// <summary>Shows all that fits there, whichever page and set he was looking at.</summary>
     public void ChoosePlace(EquipPosControll place)
     {
         (currentCtl, chosen) = (place, null);
+        wearTab.On = allKinds.On = true;
+        wearPage.Restart();
         refresh();
     }
 

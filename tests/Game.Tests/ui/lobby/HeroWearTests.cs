@@ -19,7 +19,11 @@ public sealed class HeroWearTests : LobbyScreenTest
     [Fact]
     public void A_piece_tells_what_it_changes_and_is_worn_once_the_server_says_so()
     {
+        // A place shows all that fits there, whichever page and set he was looking at.
+        tap("Sheet/Wear/Kinds/Ghost");
+        tap("Sheet/Tabs/About");
         tap("Places/Weapon");
+        Assert.True(part("Sheet/Wear").Active);
         Assert.Equal("Silver Frost Weapon", text("Sheet/Wear/Now/Name"));
         tap("Sheet/Wear/List/Rows/1");
         Assert.Equal("Gold Frost Weapon", text("Sheet/Wear/Then/Name"));
