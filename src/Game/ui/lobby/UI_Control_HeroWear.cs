@@ -169,7 +169,7 @@ public partial class UI_Control_HeroWear : UI_Window
 
     private void BuyHeroResponse(string bought)
     {
-        ContainerBuyHeroGo.Active = false;
+        ContainerBuyHeroGo.Need<EffectBkgInAndOut>().ShowEffectOut();
         Preferences.SetText(chosenHeroKey, bought);
         UI_TolvManager.ShowEffectContent("UsrAtlas_1", bought, Texts.Get(bought), 0, Texts.Get("HeroPurchaseTitle"));
         refresh();
