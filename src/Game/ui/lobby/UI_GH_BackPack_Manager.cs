@@ -50,10 +50,10 @@ public class UI_GH_BackPack_Manager : UI_Window
     {
         (shown, chosen) = (kind, null);
         showFromStart();
-        var place = 0;
         foreach (var cell in gridObj.Object.Children.Where(static cell => cell.Active).Select(static cell => cell.Get<TweenAlpha>()).OfType<TweenAlpha>())
         {
-            cell.Delay = place++ * StepSeconds;
+            // Cells that have served before stand in any order, but are named by their places.
+            cell.Delay = (int.Parse(cell.Object.Name) - 1) * StepSeconds;
             cell.Restart();
         }
     }
@@ -74,7 +74,7 @@ public class UI_GH_BackPack_Manager : UI_Window
         if (chosen != null)
         {
             aside.Add((chosen.goodsType, chosen.id));
-            refresh();
+            describeAnother();
         }
     }
 
@@ -156,7 +156,7 @@ public class UI_GH_BackPack_Manager : UI_Window
         this.Ask(new GetBackpack(Lobby.Me));
     }
 
-    protected override void OnStarted() => refresh();
+    protected override void OnStarted() => ShowKind(shown);
 
     protected override void OnUpdate() => steps.Update();
 
@@ -191,7 +191,13 @@ public class UI_GH_BackPack_Manager : UI_Window
     private void showFromStart()
     {
         gridObj.Need<ScrollView>().Reset();
+        describeAnother();
+    }
+
+    private void describeAnother()
+    {
         refresh();
+        GoEffectChangeGoods.ShowUIEffect();
     }
 
     private void refresh()
@@ -214,8 +220,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     private void choose(Goods goods)
     {
         chosen = goods;
-        refresh();
-        GoEffectChangeGoods.ShowUIEffect();
+        describeAnother();
     }
 
     private void describe(Goods goods)
