@@ -12,6 +12,9 @@ public class UI_GH_SmeltRoom_Manager : Component
     /// <summary>So long a new piece is shown, and nothing else can be ordered.</summary>
     private const float EffectDuring = 1.7f;
 
+    /// <summary>By then it has come out of the fire.</summary>
+    private const float ForgingSeconds = 0.5f;
+
     private const string Scene = "SmithyRoot";
 
     private static readonly ActionType[] works = [ActionType.Smelt, ActionType.Transform, ActionType.Upgrade];
@@ -29,6 +32,9 @@ public class UI_GH_SmeltRoom_Manager : Component
     public float footAboveComparison, footAlone;
     public UI_WornPiece now, then;
     public EffectMessageCtl GoEffectMessage;
+
+    /// <summary>Glows behind a new piece.</summary>
+    public SceneObject GoEquipEffect;
 
     /// <summary>What flies from the material and the stones into the new piece.</summary>
     public EffectSmeltTrans GoEffectTrans;
@@ -145,21 +151,28 @@ public class UI_GH_SmeltRoom_Manager : Component
         refresh();
     }
 
-    /// <summary>One order can bring several pieces; the last one is shown. He may have turned to another work meanwhile.</summary>
     private void DoEquipment(ActionType type, Goods goods)
     {
-        (made, shownFor) = (type == work ? goods : null, 0);
-        isPicked |= type == work;
+        (isPicked, shownFor) = (isPicked || type == work, 0);
+        BtnHandler.Usable = false;
+        UI_Equiment_Manager.instance?.CloseCollider();
+        var sounds = UISoundManager._instance;
+        sounds?.PlaySoundEffect(type switch { ActionType.Smelt => sounds.SysiSound, ActionType.Transform => sounds.TransSound, _ => sounds.UpgradeSound });
+        GoEffectTrans.ShowUIEffect();
+        StartRoutine(showMade(type, goods));
+    }
+
+    /// <summary>One order can bring several pieces; the last one is shown. He may have turned to another work meanwhile.</summary>
+    private IEnumerator showMade(ActionType type, Goods goods)
+    {
+        yield return Wait.Seconds(ForgingSeconds);
+        made = type == work ? goods : null;
         if (made != null && work == ActionType.Transform)
         {
             // Who isn't content with it presses again, and means this one.
             chosen = made;
         }
 
-        UI_Equiment_Manager.instance?.CloseCollider();
-        var sounds = UISoundManager._instance;
-        sounds?.PlaySoundEffect(type switch { ActionType.Smelt => sounds.SysiSound, ActionType.Transform => sounds.TransSound, _ => sounds.UpgradeSound });
-        GoEffectTrans.ShowUIEffect();
         GoEffectMessage.StringContent = Texts.Get(goods.name + "selfName");
         GoEffectMessage.ShowUIEffect();
         refresh();
@@ -220,6 +233,7 @@ public class UI_GH_SmeltRoom_Manager : Component
         // A level higher is the next id.
         var raised = work == ActionType.Upgrade && chosen != null && recipe != null ? new Goods(GoodsType.Equipment, chosen.id + 1, 1) : null;
         result.Show(made ?? raised, 0, 0);
+        GoEquipEffect.Active = made != null;
         comparison.Active = raised != null;
         if (chosen != null && raised != null)
         {

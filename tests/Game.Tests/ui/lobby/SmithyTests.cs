@@ -50,6 +50,7 @@ public sealed class SmithyTests : LobbyScreenTest
         TestInterface.Tap(room.ChildByPath("Do"));
         Assert.Equal(SilverFrostWeapon, asked<UpgradeEquipment>().Single().equipmentID);
         tell(new UpgradeEquipment.Answer(Raised, 1, SilverFrostWeapon, 3, RaiseStone, 6, 90));
+        TestInterface.Wait(0.6f);
         Assert.Equal("Gold Frost Weapon", text("Message"));
         Assert.False(raise.Found().Need<TouchArea>().Enabled);
         TestInterface.Wait(1.8f);
@@ -62,6 +63,7 @@ public sealed class SmithyTests : LobbyScreenTest
     {
         give((Goods.GoodsType.Equipment, SilverFrostWeapon, 5), (Goods.GoodsType.Fruit, FrostFruit, 10));
         answers.upgradeEquipment(Raised, 1, SilverFrostWeapon, 3, RaiseStone, 6, 90);
+        TestInterface.Wait(0.6f);
         Assert.Equal("Gold Frost Weapon", text("Message"));
         Assert.True(room.Need<UI_GH_SmeltRoom_Manager>().result.unknown.Active);
     }
@@ -75,6 +77,9 @@ public sealed class SmithyTests : LobbyScreenTest
         tap(room.ChildByPath("Sheet/Pieces/Rows/2"));
         tap(room.ChildByPath("Do"));
         tell(new TransformEquipment.Answer(SilverGhostWeapon, 1, SilverFrostWeapon, 0, ChangeStone, 7, 90));
+
+        // What flies hasn't reached it yet.
+        Assert.True(room.Need<UI_GH_SmeltRoom_Manager>().result.unknown.Active);
         TestInterface.Wait(1.8f);
         tap(room.ChildByPath("Do"));
         Assert.Equal([SilverFrostWeapon, SilverGhostWeapon], asked<TransformEquipment>().Select(static order => order.equipmentID));
