@@ -21,6 +21,9 @@ public class UI_GH_SmeltRoom_Manager : Component
 
     public UI_SmeltPlace material, stone, result;
     public SceneObject fruits, pieces, kinds;
+
+    /// <summary>Pieces of every set are listed.</summary>
+    public Toggle allKinds;
     public Label CtlNoContent;
     public RecordList fruitList, pieceList;
 
@@ -60,6 +63,7 @@ public class UI_GH_SmeltRoom_Manager : Component
     {
         (work, chosen, made, isPicked) = (works[idx], null, null, false);
         centerBtnLbl.Text = Texts.Get(work switch { ActionType.Smelt => "LabelSyis", ActionType.Transform => "LabelTransform", _ => "LabelAdvance" });
+        allKinds.On = true;
         refresh();
         pieceList.Need<ScrollView>().Reset();
         UI_Equiment_Manager.instance?.sendMessageGetInfo();

@@ -113,6 +113,12 @@ public sealed class SmithyTests : LobbyScreenTest
             TestInterface.Wait(0.5f);
             Assert.Equal(1, rows.Need<ScrollView>().Position.Y, 0.001f);
         }
+
+        // He was looking at one set only.
+        stopWaiting();
+        tap(room.ChildByPath("Sheet/Kinds/Ghost"));
+        turnTo("Change");
+        Assert.Equal(Places * Sets, rows.Need<RecordList>().Count);
     }
 
     [Fact]
