@@ -19,6 +19,7 @@ public class RankPlayerCard : Component
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.image_, ToastLevelAndPowImage, ToastLevelAndPowVip, false);
         playerName.ShowUI(player.name_, player.viplv_);
         medals.ShowUI(player);
+        medals.masters.Need<TweenAlpha>().Restart();
         ToastLevelAndPowLevel.Text = string.Format(Texts.Get("gameLevelLv"), player.level_);
         ToastLevelAndPowOstrelHeader.Text = string.IsNullOrEmpty(player.ostrelname_) ? Texts.Get("rankNoOstrel") : Markup.Literal(player.ostrelname_);
         ToastLevelAndPowPower.Text = UIManager.amount(player.power_);
