@@ -22,8 +22,7 @@ public class GoodsCell : Component
         chosen.Active = isChosen;
         if (level.Alive())
         {
-            level.Object.Active = goods.goodsType == Goods.GoodsType.Equipment;
-            ColorHelper.setLevelFrame(goods.level, level);
+            ColorHelper.setLevelFrame(levelOf(goods), level);
         }
 
         if (title.Alive())
@@ -32,6 +31,9 @@ public class GoodsCell : Component
             note?.Text = Texts.Get(goods.name + "description");
         }
     }
+
+    /// <summary>That of its frame: only equipment has any.</summary>
+    public static int levelOf(Goods goods) => goods.goodsType == Goods.GoodsType.Equipment ? goods.level : 0;
 
     public void OnTapped() => tapped?.Invoke(goods_);
 

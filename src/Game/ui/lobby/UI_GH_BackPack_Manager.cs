@@ -226,8 +226,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     private void describe(Goods goods)
     {
         spritIcon.Picture = goods.name;
-        IconFrame.Object.Active = goods.goodsType == GoodsType.Equipment;
-        ColorHelper.setLevelFrame(goods.level, IconFrame);
+        ColorHelper.setLevelFrame(GoodsCell.levelOf(goods), IconFrame);
         selfNamelabel.Text = Texts.Get(goods.name + "selfName");
         hasCountlabel.Text = string.Format(Texts.Get("bag.have"), UIManager.amount(goods.quantity));
         purposelabel.Text = Texts.Get(goods.name + "purpose");
