@@ -121,16 +121,19 @@ public partial class UIManager
         ctl.costATitle.Object.Parent!.Active = ctl.costBTitle.Object.Parent!.Active = mb.isPlayerMonster || mb.isWoodMonster;
         if (mb.isPlayerMonster)
         {
-            setCost(ctl.costATitle, ctl.costA, ctl.costAPicture, "MdtConsumMoney", mb.gold, "icon_gold");
-            setCost(ctl.costBTitle, ctl.costB, ctl.costBPicture, "MdtConsumPopu", mb.food, "icon_food");
+            setCost(ctl.costATitle, ctl.costA, ctl.costAPicture, "MdtConsumMoney", mb.gold, "icon_gold", "cost_gold");
+            setCost(ctl.costBTitle, ctl.costB, ctl.costBPicture, "MdtConsumPopu", mb.food, "icon_food", "cost_food");
         }
         else if (mb.isWoodMonster)
         {
-            setCost(ctl.costATitle, ctl.costA, ctl.costAPicture, "MdtConsumWood", mb.lumber, "icon_wood");
-            setCost(ctl.costBTitle, ctl.costB, ctl.costBPicture, "MdtIncreaseIncome", mb.gold, "icon_salary");
+            setCost(ctl.costATitle, ctl.costA, ctl.costAPicture, "MdtConsumWood", mb.lumber, "icon_wood", "cost_wood");
+            setCost(ctl.costBTitle, ctl.costB, ctl.costBPicture, "MdtIncreaseIncome", mb.gold, "icon_salary", "cost_gold");
         }
     }
 
-    private static void setCost(Label title, Label value, Image picture, string key, int cost, string icon) =>
+    private static void setCost(Label title, Label value, Image picture, string key, int cost, string icon, string colour)
+    {
         (title.Text, value.Text, picture.Picture) = (Texts.Get(key), $"{cost}", icon);
+        title.Colour = value.Colour = Styles.Colour(colour);
+    }
 }
