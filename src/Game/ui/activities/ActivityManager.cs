@@ -32,11 +32,7 @@ public class ActivityManager : Tool_MainTab_Btn
         }
     }
 
-    public void OnReturnLobbyClicked()
-    {
-        SoundHelper.PlaySoundClick();
-        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
-    }
+    public void OnReturnLobbyClicked() => UI_PrefabMgr.setState(UISTATE.LOBBY, false);
 
     public override void Out_OnTabClick(int idx)
     {
