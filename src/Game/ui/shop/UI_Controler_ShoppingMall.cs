@@ -55,6 +55,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
         gd.Fill<GoodsOffer>([], static (_, _) => { });
         refresh();
         sclRootTweenAlpha.Restart();
+        sclRootTweenAlpha.Need<TweenPosition>().Restart();
     }
 
     public override void Out_OnTabClickPrev(int idx) => gd.Fill<GoodsOffer>([], static (_, _) => { });
@@ -185,6 +186,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
         steps.Release();
         lblSuccessBuy.Text = bought.quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count);
         (goDlgSub_Confirm.Active, goSuccessBuy.Active) = (false, true);
+        goSuccessBuy.Need<TweenScale>().Restart();
         refresh();
     }
 }
