@@ -192,7 +192,9 @@ public class BuildUpManager : UI_Window
         // Nobody is offered what he can't pay, or what the day doesn't have any more.
         var (money, count, isFree) = last;
         var isOffered = !isFree && isLeft(money, count) && canPay(money, count);
-        result.OfferAnother(money == MoneyType.Diamond, isOffered ? UIManager.priced("draw.again", coinOf(money), priceOf(money, count)) : "");
+        var gate = money == MoneyType.Diamond ? diamonds : souls;
+        var left = count == CollectCount.Once ? gate.left : gate.leftTen;
+        result.OfferAnother(gate == diamonds, isOffered ? UIManager.priced("draw.again", coinOf(money), priceOf(money, count)) : "", left?.Text ?? "");
         result.ShowUI(Texts.Get("CongratulationFont"));
     }
 }

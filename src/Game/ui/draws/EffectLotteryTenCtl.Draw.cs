@@ -17,14 +17,15 @@ public partial class EffectLotteryTenCtl
     /// <summary>After a free draw it takes the place of both others: another one would cost something.</summary>
     public SceneObject done;
 
-    /// <summary>On the button for another draw.</summary>
-    public Label againText;
+    /// <summary>On the button for another draw, and above it: how many the day still has.</summary>
+    public Label againText, leftText;
 
     private bool forDiamonds;
 
     /// <param name="forDiamonds">Which gate it was.</param>
     /// <param name="offer">What another draw costs; empty offers none.</param>
-    public void OfferAnother(bool forDiamonds, string offer) => (this.forDiamonds, againText.Text) = (forDiamonds, offer);
+    /// <param name="left">How many more there are today; empty where nobody counts them.</param>
+    public void OfferAnother(bool forDiamonds, string offer, string left) => (this.forDiamonds, againText.Text, leftText.Text) = (forDiamonds, offer, left);
 
     protected override void OnEnabled() => UI_MonsterCenter_Manager._instance?.CloseCollider();
 

@@ -123,6 +123,7 @@ public sealed class DrawTests : LobbyScreenTest
         tell(new DrawFighters.Answer(money, money, "", new([new GoodsPack { type_ = (byte)Goods.GoodsType.Seed, id_ = 1 << 16 | 1, addedquantity_ = 1 }]), 90, 0, 0, left, 2, []));
         TestInterface.Wait(RevealSeconds);
         Assert.Equal(isOffered, part("Result").Need<EffectLotteryTenCtl>().again.Object.ActiveInTree);
+        Assert.Equal(gate == "Diamonds" ? $"{left} left today" : "", text("Stage/Again/Left"));
     }
 
     [Fact]
