@@ -64,7 +64,11 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
     public override void Out_OnTabClick(int idx)
     {
         SoundHelper.PlaySoundClick();
+
+        // Whoever comes back to a page begins at its top, with nobody chosen.
+        kickOutostrelMemberPlayerId = 0;
         showPage(idx);
+        GoRoots[idx].GetInTree<ScrollView>()?.Reset();
     }
 
     private void showPage(int idx)

@@ -44,6 +44,26 @@ public sealed class GuildRoomTests : LobbyScreenTest
         static float alphaOf(RecordList list) => list.Need<Panel>().Alpha;
     }
 
+    [Fact]
+    public void Whoever_comes_back_to_a_page_begins_at_its_top_with_nobody_chosen()
+    {
+        const int log = 3, activity = 4;
+        var list = part("ActivityPage/List/Rows").Need<ScrollView>();
+        openActivity();
+        tap(part("ActivityPage/List/Rows/2"));
+        list.Position = Vector2.One;
+        Assert.Equal((1, true), (list.Position.Y, room.OstrelContributeKickOutBtn.Usable));
+        room.Out_OnTabClick(log);
+        openActivity();
+        Assert.Equal((0, false), (list.Position.Y, room.OstrelContributeKickOutBtn.Usable));
+
+        static void openActivity()
+        {
+            room.Out_OnTabClick(activity);
+            bring([new() { playerid_ = Me, position_ = (byte)OstrelRank.ArmyCommander }, .. Enumerable.Range(2, 29).Select(static id => new OstrelMemberPack { playerid_ = id })]);
+        }
+    }
+
     /// <summary>He may have refused, or have been a member in between.</summary>
     [Fact]
     public void Who_was_invited_can_be_invited_again_when_the_list_is_opened_anew()
