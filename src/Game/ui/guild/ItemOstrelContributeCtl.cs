@@ -5,8 +5,6 @@ public class ItemOstrelContributeCtl : Component
 {
     private const int Week = 7, Days = 2 * Week;
 
-    private const string Nothing = "·";
-
     public Label memberName;
     public SceneObject chooseBorder;
 
@@ -23,12 +21,12 @@ public class ItemOstrelContributeCtl : Component
     public void showUI(OstrelMemberPack member, long now, bool isChosen, Action<long> choose)
     {
         (memberPlayerId, chosen) = (member.playerid_, choose);
-        NameLengthHelper.Show(memberName, member.playername_);
+        memberName.Text = Markup.Literal(member.playername_);
         chooseBorder.Active = isChosen;
         var days = changeWeekdayToList(member, now);
         for (var i = 0; i < contributeNum.Length; i++)
         {
-            contributeNum[i].Text = days[i] == 0 ? Nothing : $"{days[i]}";
+            contributeNum[i].Text = $"{days[i]}";
             contributeNum[i].Colour = Styles.Colour(days[i] == 0 ? "soft" : "ink");
             contributeNum[i].Object.Parent!.Child("Ground")!.Active = days[i] > 0;
         }
