@@ -61,6 +61,9 @@ public sealed class Camera : Component
         set => backdropSince = value ? backdropSince ?? Frame.RealTime : null;
     }
 
+    /// <summary>Something changes behind the window: the picture moves once more, until it has settled.</summary>
+    public void Stir() => backdropSince = IsBackdrop ? Frame.RealTime : null;
+
     /// <summary>There are cameras, and all of them rest.</summary>
     internal static bool AllRest => working.Count > 0 && working.TrueForAll(static camera => camera.Rests);
 

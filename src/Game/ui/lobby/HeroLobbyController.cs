@@ -139,9 +139,9 @@ public class HeroLobbyController : Component
         isKnown = hero is not { isGreeting: true };
     }
 
-    public void CameraHeroPush() => Tween.PlayAll(CameraHeroTrans, true, PushGroup);
+    public void CameraHeroPush() => step(closer: true);
 
-    public void CameraHeroBack() => Tween.PlayAll(CameraHeroTrans, false, PushGroup);
+    public void CameraHeroBack() => step(closer: false);
 
     /// <summary>Between two frames, in pixels.</summary>
     public void OnHeroDrag(Vector2 beginPos, Vector2 endPos) => turn(HeroRootTrans, beginPos, endPos);
@@ -178,6 +178,12 @@ public class HeroLobbyController : Component
         hero?.Init(HeroAnimationManager.EM_HeroAnim_Type.Lobby);
         light = HeroLight.Fall(HeroLightTrans, name, daylight);
         isKnown = false;
+    }
+
+    private void step(bool closer)
+    {
+        Tween.PlayAll(CameraHeroTrans, closer, PushGroup);
+        blur_ui_?.Need<Camera>().Stir();
     }
 
     private void showHero(bool visible)

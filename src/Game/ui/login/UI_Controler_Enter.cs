@@ -93,20 +93,34 @@ public partial class UI_Controler_Enter : UI_Window
 
     public void OnOpenRuleWnd() => UI_PrefabMgr.showWnd(WND.ENTER_RULE);
 
+    /// <summary>Once the one before has faded.</summary>
     public void ShowPage(int which)
     {
         page = which;
-        for (var i = 0; i < pages.Length; i++)
+        var shown = pages.First(static each => each.Active);
+        shown.Need<TweenAlpha>().Play(forward: shown == pages[which]);
+    }
+
+    /// <summary>A page has come or gone. Where it has gone, the next one comes.</summary>
+    public void TurnPage()
+    {
+        if (pages[page].Active)
         {
-            pages[i].Active = i == which;
+            return;
         }
 
-        var isNew = which == 0 && PlayerManager.player is { } player && player.wins + player.losts < BattlesWithHand;
+        for (var i = 0; i < pages.Length; i++)
+        {
+            pages[i].Active = i == page;
+        }
+
+        pages[page].Need<TweenAlpha>().PlayForward();
+        var isNew = page == 0 && PlayerManager.player is { } player && player.wins + player.losts < BattlesWithHand;
         var knowsNothing = !UIManager.noviceGainedTag && !UIManager.enteredBattle;
         handQuickStart.Active = isNew && !knowsNothing;
         first.Active = isNew && knowsNothing;
         Array.ForEach(later, thing => thing.Active = !first.Active);
-        if (which == 0)
+        if (page == 0)
         {
             HeroLobbyController.instance?.CameraHeroBack();
         }
@@ -163,7 +177,7 @@ public partial class UI_Controler_Enter : UI_Window
             newMarks[1].Active = battles[2] == 0 && !isLocked(RL_4V4);
         }
 
-        ShowPage(0);
+        TurnPage();
         ShowPenalty();
     }
 
