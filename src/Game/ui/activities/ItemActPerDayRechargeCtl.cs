@@ -17,7 +17,11 @@ public class ItemActPerDayRechargeCtl : Component
 
         // A chest keeps to itself what is in it.
         var rewards = step.isopenchest_ != 0 ? [RewardInfo.chest] : (step.sendgoods_ ?? []).Select(RewardInfo.of).OfType<RewardInfo>();
-        grid.Fill(rewards, static (ItemMailRewardGoodCtl cell, RewardInfo reward) => cell.ShowUI(reward));
+        grid.Fill(rewards, (ItemMailRewardGoodCtl cell, RewardInfo reward) =>
+        {
+            cell.titleBaoxiang = info.actName;
+            cell.ShowUI(reward);
+        });
         UnReach.Active = step.cashstatus_ == ActMaininfo.Unfinished;
         Reached.Active = step.cashstatus_ == ActMaininfo.Claimable;
         Received.Active = step.cashstatus_ == ActMaininfo.Claimed;

@@ -12,7 +12,7 @@ public class ItemMailRewardGoodCtl : Component
     /// <summary>Glows around fighters; may be missing.</summary>
     public SceneObject? SpriteAnimation;
 
-    /// <summary>The title of the letter that a chest came with.</summary>
+    /// <summary>The title of the letter or the activity that a chest came with.</summary>
     public string titleBaoxiang = "";
 
     public RewardInfo? Info { get; private set; }
