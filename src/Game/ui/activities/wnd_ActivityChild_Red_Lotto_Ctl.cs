@@ -49,7 +49,12 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
 
     public void ClickedLoopTen() => play(pond?.maxcount_ ?? 0);
 
-    public void OpenRule() => rules.Active = true;
+    /// <summary>Packages from before have no movement for it.</summary>
+    public void OpenRule()
+    {
+        rules.Active = true;
+        rules.Get<TweenAlpha>()?.Restart();
+    }
 
     public void CloseRule() => rules.Active = false;
 
@@ -169,6 +174,9 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
     private void begin(int turns, byte payment, int price)
     {
         SoundHelper.PlaySoundClick();
+
+        // The marker runs where they lie.
+        CloseRule();
         (loopTime, useType, agreedPrice) = (turns, payment, price);
         spin(payment, price);
     }
