@@ -148,7 +148,7 @@ public class UI_RaceTeamMgr : UI_Window
         onMemberListDataOk();
     }
 
-    /// <summary>Members come online and go, and the hour of the races comes nearer.</summary>
+    /// <summary>Members come online and go, others race for the team or move it, and a new day has races of its own.</summary>
     protected override void OnUpdate()
     {
         sendRaceReadInfoRequestCD -= Frame.Delta;
@@ -156,6 +156,7 @@ public class UI_RaceTeamMgr : UI_Window
         {
             sendRaceReadInfoRequestCD = PollSeconds;
             lbData.AskWhoIsReady(this, onMemberListDataOk);
+            lbData.GetRaceTeamData();
         }
     }
 

@@ -174,6 +174,30 @@ public sealed class RaceScreenTests : LobbyScreenTest
         }
     }
 
+    /// <summary>Who had left it open since yesterday read that today's races are over.</summary>
+    [Fact]
+    public void A_teams_page_that_stays_open_knows_the_races_of_the_new_day()
+    {
+        (lobby.rule, lobby.areaList) = (new RaceRulePack { racetimeperday_ = 5 }, new([new RaceAreaPack()]));
+        join(Founder, 0);
+        tellTeam(racesToday: 5);
+        Assert.Equal(UISTATE.RACE_MANAGE, start());
+
+        TestInterface.Wait(8);
+        tellTeam(racesToday: 0);
+        Assert.Equal(UISTATE.READY, start());
+
+        void tellTeam(int racesToday) => reply<GetRaceMembers>(static _ => true, new GetRaceMembers.Answer(
+            new(Enumerable.Range(1, 4).Select(static id => new RaceMemberPack { playerid_ = id, playername_ = "Bob", image_ = "" })),
+            new RaceTeamPack { teamid_ = Team, creator_ = Founder, name_ = "Wolves", areacode_ = 1, todayracecount_ = racesToday }));
+
+        static UISTATE start()
+        {
+            UI_PrefabMgr.getWndComponent<UI_RaceTeamMgr>(WND.RACE_MANAGE).onStartGameClicked();
+            return UI_PrefabMgr.getCurState();
+        }
+    }
+
     [Theory]
     [InlineData(0, "isn't open now")]
     [InlineData(59, "59 s")]
