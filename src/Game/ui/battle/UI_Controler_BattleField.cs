@@ -257,7 +257,7 @@ public partial class UI_Controler_BattleField : UI_Window
         }
 
         // While the others build, whoever has been away finds an empty field and nothing to build with.
-        if (!replay && !UI_WndFinalControler.pvc && UI_WndFinalControler.iAmIsInvitedIn && UI_Controler_Enter.saveTypeID == ModelType.Personal)
+        if (!replay && !UI_WndFinalControler.pvc && Session.Current.Part<RoomVisit>().isCalledBack)
         {
             AddAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("battle.back"), null, -1);
         }

@@ -32,12 +32,15 @@ public partial class UI_Controler_Lobby : UI_Window
     private Vector2? dragged;
     private bool canStrike = true;
 
+    /// <summary>He has pressed "Battle".</summary>
+    private bool isLeaving;
+
     /// <summary>The buttons make room for the choice of battles.</summary>
     public void GoEnter()
     {
-        if (ParticleGo.Active)
+        if (!isLeaving)
         {
-            ParticleGo.Active = false;
+            (isLeaving, ParticleGo.Active) = (true, false);
             Need<EffectSwith>().ShowEffectOut();
             StartRoutine(chooseBattle());
         }
@@ -105,7 +108,7 @@ public partial class UI_Controler_Lobby : UI_Window
 
     protected override void OnEnabled()
     {
-        canStrike = ParticleGo.Active = true;
+        (canStrike, isLeaving, ParticleGo.Active) = (true, false, true);
         RootGo.Need<TweenAlpha>().Restart();
         showButtons(true);
         UI_TolvManager._instance.OstrelMessageAtWhoUI = 0;
@@ -135,7 +138,7 @@ public partial class UI_Controler_Lobby : UI_Window
         UIManager.remindOfUpdate();
 
         // It closes with the lobby: whoever is on his way out finds it when he is back.
-        if (ParticleGo.Active && !UIManager.noviceGainedTag && UI_GuidePkgShow.goodsList != null)
+        if (!isLeaving && !UIManager.noviceGainedTag && UI_GuidePkgShow.goodsList != null)
         {
             UIManager.noviceGainedTag = true;
             UI_PrefabMgr.showWnd(WND.GUIDE_PACKAGE_SHOW);
