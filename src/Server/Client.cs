@@ -17,6 +17,9 @@ public sealed class Client
     private readonly Dictionary<(int CommandID, long Etag), (AnswerShelf.Answer Answer, bool IsLasting)> answers = [];
     private readonly Queue<((int CommandID, long Etag) Key, DateTime Since)> order = new();
     private readonly Queue<((int CommandID, long Etag) Key, DateTime Since)> lasting = new();
+
+    /// <summary>Those that wait for their next copy.</summary>
+    private readonly HashSet<(int CommandID, long Etag)> postponed = [];
     private int answerBytes;
     private Link? spare;
 
@@ -125,7 +128,7 @@ public sealed class Client
     internal bool IsRepeated(int commandID, long etag, out byte[]? answer)
     {
         answer = null;
-        if (etag == 0)
+        if (etag == 0 || postponed.Remove((commandID, etag)))
         {
             return false;
         }
@@ -164,6 +167,8 @@ public sealed class Client
         }
     }
 
+    internal void Postpone(int commandID, long etag) => postponed.Add((commandID, etag));
+
     internal byte[]? Recall(int commandID, long etag) => server.Answers.Read(answers.GetValueOrDefault((commandID, etag)).Answer);
 
     /// <summary>All but what it has bought or given, and the latest, which is still being answered.</summary>
@@ -184,6 +189,7 @@ public sealed class Client
         }
 
         answers.Clear();
+        postponed.Clear();
         order.Clear();
         lasting.Clear();
         answerBytes = 0;
@@ -206,6 +212,7 @@ public sealed class Client
     private void Forget((int CommandID, long Etag) command)
     {
         answers.Remove(command, out var old);
+        postponed.Remove(command);
         server.Answers.Clear(old.Answer);
         answerBytes -= old.Answer.Length;
     }

@@ -33,6 +33,9 @@ public sealed class ClientRequest
     /// <summary>The client has given up waiting and asked for the same anew. What is worked on already answers that.</summary>
     internal void GoOnAs(ClientRequest repetition) => frame = repetition.frame;
 
+    /// <summary>Too early for an answer: the command runs once more when the client sends it again.</summary>
+    public void Postpone() => Client.Postpone(CommandID, Etag);
+
     /// <summary>Tells nothing but success.</summary>
     public void Answer() => Answer((NetBeanKVMap?)null);
 

@@ -73,6 +73,14 @@ internal sealed partial class BattleService
 
             if (!table.Pay(seat, (KingMananger.UPKingType)upgrade.type))
             {
+                // His client may have wood that counts here only when the fight has paid for his lumberjacks.
+                if (seat.Ledger.OwesWorks)
+                {
+                    seat.KingOrders.Remove(request.Etag);
+                    request.Postpone();
+                    return;
+                }
+
                 throw new Refusal(Refusal.BadRequest, "He can't pay for it.");
             }
 

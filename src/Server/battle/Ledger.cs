@@ -73,6 +73,9 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
 
     public int Lumberjacks => hired;
 
+    /// <summary>He has told of lumberjacks or technologies that gold may still pay for when the running step ends. What they cut counts from then on.</summary>
+    public bool OwesWorks => lumberjacks.Count > hired || technologies.Count > learned;
+
     /// <summary>He has ordered more than he could pay for.</summary>
     public bool IsInDebt => GoldBeside(Army, SaleLoss) < -Tolerance;
 

@@ -137,6 +137,30 @@ public sealed partial class BattleTableTests
         }
     }
 
+    /// <summary>The lumberjacks who have cut the wood for it were hired with the gold of the same fight. Clients send an order until it is answered.</summary>
+    [Theory]
+    [InlineData(500, 0, 1)]
+    [InlineData(0, 400, 0)] // he could never pay for them
+    public void A_king_s_level_for_the_wood_of_new_lumberjacks_waits_until_the_fight_has_paid_for_them(int earned, int error, int level)
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        beginFight(ann, bob);
+        Assert.All([ann, bob], static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
+        ann.ask(new RecruitWoodCutter(7, 0, 0));
+        Clock.Ahead += TimeSpan.FromSeconds(60);
+        var order = new UpgradeKing(sideOf(ann), (byte)KingMananger.UPKingType.UpHP, 1, 0, 0);
+        ann.say(order, 77);
+        ann.say(order, 77);
+
+        var gold = new SyncPack { playerid_ = ann.id, killmonstergold_ = earned };
+        ann.endFight(gold);
+        bob.endFight(gold);
+        ann.hear<EndRound.Notice>(EndRound.ID);
+        var answer = ann.ask(order, 77);
+        Assert.Equal((error, level), (answer.getErrorCode(), UpgradeKing.Notice.read(answer).level));
+    }
+
     /// <summary>They saw it when he ordered it, and no longer when the fight began.</summary>
     [Fact]
     public void The_others_see_the_income_of_a_king_s_level_though_who_bought_it_is_away()

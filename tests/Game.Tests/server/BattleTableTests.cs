@@ -879,11 +879,11 @@ public sealed partial class BattleTableTests : IDisposable
         }
 
         /// <summary>Without waiting for an answer.</summary>
-        public void say(Message message)
+        public void say(Message message, long tag = 0)
         {
             var values = message.toMap();
             new TableHeader(id, found.Found().roomID, 1).write(values);
-            peer.Send(message.frameID, values, compute, peer.NextTag());
+            peer.Send(message.frameID, values, compute, tag == 0 ? peer.NextTag() : tag);
         }
 
         /// <summary>He has seen the end, and doesn't ask who believes him.</summary>
