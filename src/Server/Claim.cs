@@ -11,7 +11,7 @@ internal static class Claim<TRequest>
         var player = request.Client.PlayerID;
         if (claimed != null && claimed(values) != player)
         {
-            Console.Error.WriteLine($"Player {player} sent command {request.CommandID} as player {claimed(values)}.");
+            EngineLog.Warning($"Player {player} sent command {request.CommandID} as player {claimed(values)}.");
             throw new Refusal(Refusal.Forbidden, "That is somebody else.");
         }
     }

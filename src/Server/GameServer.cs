@@ -288,7 +288,7 @@ public sealed class GameServer : IDisposable
         {
             // With its name in front: the log leaves out what begins like others, and one player's broken command must not hide another fault.
             var name = CommandCatalogue.Requests.FirstOrDefault(command => command.ID == request.CommandID)?.Name;
-            Console.Error.WriteLine($"{name} of player {request.Client.PlayerID} failed: {e}");
+            EngineLog.Error($"{name} of player {request.Client.PlayerID} failed: {e}");
             Undo();
             request.Refuse(ClientRequest.InternalError);
         }
@@ -315,7 +315,7 @@ public sealed class GameServer : IDisposable
             catch (Exception e)
             {
                 // One service's fault must not end the game of everybody.
-                Console.Error.WriteLine($"An action failed: {e}");
+                EngineLog.Error($"An action failed: {e}");
                 Undo();
             }
 

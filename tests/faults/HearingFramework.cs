@@ -12,7 +12,6 @@ public sealed class HearingFramework : XunitTestFramework
         : base(diagnostics)
     {
         Faults.ListenToEngine();
-        Console.SetError(new ServerEar(Console.Error));
     }
 
     /// <summary>Raised behind each test, on its thread, to take away what it has left.</summary>

@@ -124,7 +124,7 @@ internal sealed partial class BattleTable
 
     private void Doubt(Seat seat, string claim)
     {
-        Console.Error.WriteLine($"Room {Room} round {Round} {Step}: player {seat.PlayerID} claims {claim}.");
+        EngineLog.Warning($"Room {Room} round {Round} {Step}: player {seat.PlayerID} claims {claim}.");
         seat.Army.mywoodmonsters_ = [];
     }
 
@@ -405,7 +405,7 @@ internal sealed partial class BattleTable
         var (said, other) = truth.Zip(CountsOf(seat)).FirstOrDefault(pair => pair.First != pair.Second);
         if (said != other)
         {
-            Console.Error.WriteLine($"Room {Room} round {Round} {Step}: {who} says \"{said}\", seat {seat.Position} \"{other}\".");
+            EngineLog.Warning($"Room {Room} round {Round} {Step}: {who} says \"{said}\", seat {seat.Position} \"{other}\".");
         }
     }
 

@@ -73,7 +73,7 @@ internal sealed partial class BattleTable
             nextJudging = Clock.Steady + JudgeEvery + (Restraint * (Clock.Steady - asked));
             if (result == null)
             {
-                Console.Error.WriteLine($"Room {Room} round {Round} {Step}: the referee has failed, and the fight is undecided.");
+                EngineLog.Error($"Room {Room} round {Round} {Step}: the referee has failed, and the fight is undecided.");
                 LeaveUndecided();
                 return;
             }

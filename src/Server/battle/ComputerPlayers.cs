@@ -86,7 +86,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
             {
                 // The others' battle goes on.
                 isBroken = true;
-                Console.Error.WriteLine($"Room {table.Room}: the computer plays no more: {e}");
+                EngineLog.Error($"Room {table.Room}: the computer plays no more: {e}");
             }
         }
     }

@@ -122,7 +122,7 @@ public sealed class Node : IDisposable
         }
         catch (Exception e)
         {
-            Console.Error.WriteLine($"The link to {link.PeerAddress} failed: {e}");
+            EngineLog.Error($"The link to {link.PeerAddress} failed: {e}");
         }
         finally
         {
@@ -161,7 +161,7 @@ public sealed class Node : IDisposable
             }
             catch (Exception e)
             {
-                Console.Error.WriteLine($"A datagram made the server stumble: {e}");
+                EngineLog.Error($"A datagram made the server stumble: {e}");
             }
         }
     }

@@ -61,7 +61,7 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
         {
             // Whatever it is, only this fight may suffer: where memory runs out he can't be started, or is ended in the midst of his answer.
             end.ThrowIfCancellationRequested();
-            Console.Error.WriteLine($"A referee is gone: {e.Message}");
+            EngineLog.Error($"A referee is gone: {e.Message}");
         }
 
         Dispose();

@@ -20,7 +20,7 @@ public sealed class BattleOfTwoTests : IDisposable
     public BattleOfTwoTests()
     {
         host = ServerHost.Start(folder);
-        ServerEar.HearsDoubts = true;
+        EngineLog.OnAnyThread += hearDoubt;
     }
 
     public void Dispose()
@@ -32,7 +32,7 @@ public sealed class BattleOfTwoTests : IDisposable
         }
 
         host.Dispose();
-        ServerEar.HearsDoubts = false;
+        EngineLog.OnAnyThread -= hearDoubt;
         Clock.Pace = 1;
         Directory.Delete(folder, recursive: true);
     }
@@ -76,6 +76,15 @@ public sealed class BattleOfTwoTests : IDisposable
         }
 
         Assert.True(seen > 2, $"{seen} fights were seen by both");
+    }
+
+    /// <summary>Whole clients don't cheat, and see the same: the server has no reason to doubt what they say.</summary>
+    private static void hearDoubt(string message, string stack, LogKind kind)
+    {
+        if (kind == LogKind.Warning)
+        {
+            Faults.Hear(message, stack);
+        }
     }
 
     /// <summary>As far as both have computed a fight: who is slower hears in the middle that it is over.</summary>

@@ -8,6 +8,7 @@ public sealed class FailingRefereeTests
     [Fact]
     public void A_fight_without_a_referee_is_undecided_whatever_its_players_say()
     {
+        Faults.Expect("the referee has failed");
         using TableOfTwo battle = new(static (_, answer) => answer(null));
         battle.build(0);
         battle.build(1);
@@ -34,6 +35,7 @@ public sealed class FailingRefereeTests
     [Fact]
     public void A_referee_who_cannot_be_started_costs_one_fight()
     {
+        Faults.Expect("A referee is gone");
         var assets = Device.AssetFolder;
         try
         {
