@@ -4,12 +4,6 @@ public sealed class SkillEffectTests : IDisposable
 {
     private const float FrameSeconds = 0.025f;
 
-    /// <summary>Of five sets in four levels each.</summary>
-    private const int EquipmentAuras = 20;
-
-    /// <summary>What skills do later, and what drinks life or stuns without being a skill.</summary>
-    private const int OtherNames = 13;
-
     public SkillEffectTests() => EffectBatcher.initManager();
 
     public void Dispose() => EffectBatcher.cleanupManager();
@@ -18,7 +12,11 @@ public sealed class SkillEffectTests : IDisposable
     public void Every_skill_has_a_trigger_whose_effects_can_play()
     {
         var effects = Bundle.Load("skill_effects.ab");
-        Assert.Equal(150 + EquipmentAuras + OtherNames, effects.AssetNames.Count);
+        var skills = new ScriptDataManager().skillDic.Values.Where(static skill => skill is not EquipmentComputer).ToArray();
+
+        // A whole set of equipment shows its level.
+        var auras = skills.OfType<SetAura>().SelectMany(static aura => Enumerable.Range(1, aura.firstPoints.Length).Select(level => aura.skillName.Replace(Equipment.ES_Suffix, $"_{level}{Equipment.ES_Suffix}")));
+        Assert.Empty(skills.Select(static skill => skill.skillName).Concat(auras).Except(effects.AssetNames.Select(Path.GetFileNameWithoutExtension)));
         foreach (var name in effects.AssetNames)
         {
             var trigger = effects.Get<SceneObject>(name).Found().Get<SkillTrigger>();
@@ -38,7 +36,12 @@ public sealed class SkillEffectTests : IDisposable
     [InlineData("m_waterArmor_xp" + SkillComputer.SLOW_EFFECT)]
     [InlineData("m_disaster_xp" + SkillComputer.SHOCK_EFFECT)]
     [InlineData("h_fountain_xp" + SkillComputer.SHOCK_EFFECT)]
+    [InlineData("m_berserker_xp1")]
+    [InlineData("m_berserker_xp2")]
     [InlineData("m_berserker_xp3")]
+    [InlineData("e_kuangbaoxianglian1")]
+    [InlineData("e_kuangbaoxianglian2")]
+    [InlineData("e_kuangbaoxianglian3")]
     [InlineData("e_kuangbaoxianglian4")]
     public void What_a_battle_names_by_itself_shows_too(string name)
     {
