@@ -111,7 +111,7 @@ internal static class Program
 
     /// <summary>
     /// What frames draw behind which a scene rests after a while, until the interface changes and until the pointer moves; last one behind
-    /// which it is a window's background, whatever the pointer does.
+    /// which it is a window's background, whatever the pointer does, and once more when something changes there.
     /// </summary>
     private static string RestOfScene(Action change)
     {
@@ -140,6 +140,11 @@ internal static class Program
             Frame.Step(0.1f);
         }
 
+        calls.Add(Drawing.Calls);
+
+        // Something moves there, and has come to its end within one long frame.
+        camera.Stir();
+        Frame.Step(2);
         calls.Add(Drawing.Calls);
         return string.Join(' ', calls);
     }

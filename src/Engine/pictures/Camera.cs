@@ -70,7 +70,8 @@ public sealed class Camera : Component
     /// <summary>Nobody has touched the game for a while, and what the cameras see is only there to look nice.</summary>
     internal static bool AllCalm => Frame.RealTime - Input.LastUsed > CalmAfter && working.TrueForAll(static camera => camera.RestsAfter > 0);
 
-    private bool Rests => backdropSince is { } since ? Frame.RealTime - Math.Max(since, appeared) > SettledAfter
+    /// <summary>The frame in which a backdrop has settled is still drawn, however long it took.</summary>
+    private bool Rests => backdropSince is { } since ? Frame.RealTime - Frame.RealDelta - Math.Max(since, appeared) > SettledAfter
         : RestsAfter > 0 && Frame.RealTime - Math.Max(Input.LastUsed, appeared) > RestsAfter;
 
     private float Aspect => (Target?.Width ?? Screen.Width) * Part.Z / ((Target?.Height ?? Screen.Height) * Part.W);

@@ -57,7 +57,7 @@ public sealed class ProcessTests
         try
         {
             var (output, errors, _) = Run("rest", display);
-            Assert.True(output == "0 1 0 1 0, rests, 2 2 2 0 0 0 0 1 0 0 0 2 0\n", output + errors);
+            Assert.True(output == "0 1 0 1 0, rests, 2 2 2 0 0 0 0 1 0 0 0 2 0 2\n", output + errors);
         }
         finally
         {
