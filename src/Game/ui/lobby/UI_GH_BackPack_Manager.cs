@@ -156,11 +156,18 @@ public class UI_GH_BackPack_Manager : UI_Window
         this.Ask(new GetBackpack(Lobby.Me));
     }
 
-    protected override void OnStarted() => ShowKind(shown);
+    protected override void OnStarted() => StartRoutine(showFirst());
 
     protected override void OnUpdate() => steps.Update();
 
     protected override void OnDestroyed() => MessageToIdentyRemoveCancel();
+
+    /// <summary>The list has its height only now, and would miss the movement of the rows that it gets with it.</summary>
+    private IEnumerator showFirst()
+    {
+        yield return null;
+        ShowKind(shown);
+    }
 
     private int written => int.TryParse(InputCount.Text, out var number) ? number : 0;
 

@@ -12,6 +12,19 @@ public sealed class BackpackTests : LobbyScreenTest
         give((Goods.GoodsType.Equipment, SilverFrostWeapon, 1), (Goods.GoodsType.Fruit, BloodFruit, 14));
     }
 
+    /// <summary>Only three rows did, when the bag was opened.</summary>
+    [Fact]
+    public void All_things_come_one_after_another()
+    {
+        give([.. Enumerable.Range(0, 30).Select(static i => (Goods.GoodsType.Equipment, ((i % 6) + 1) << 24 | ((i / 6) + 1) << 16 | 2, 1))]);
+        open(UISTATE.LOBBY);
+        open(UISTATE.BACK_PACK);
+        TestInterface.Wait(0.2f);
+        var rows = part("Content/List/Rows").GetAllInTree<GoodsCell>().ToArray();
+        Assert.True(rows.Length > 18);
+        Assert.All(rows, static row => Assert.Equal((int.Parse(row.Object.Name) - 1) * 0.02f, row.Need<TweenAlpha>().Delay, 0.001f));
+    }
+
     [Fact]
     public void No_more_is_sold_than_there_is()
     {
