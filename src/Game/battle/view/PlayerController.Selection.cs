@@ -172,11 +172,6 @@ public sealed partial class PlayerController
                 return;
             }
 
-            if (viewFollowMonster_ == current_selected_monster_)
-            {
-                viewFollowMonster_ = null;
-            }
-
             clearSelection();
         }
 
@@ -205,6 +200,11 @@ public sealed partial class PlayerController
 
     private void clearSelection()
     {
+        if (viewFollowMonster_ == current_selected_monster_)
+        {
+            viewFollowMonster_ = null;
+        }
+
         shadowOf(current_selected_obj_)?.unHit();
         (current_selected_obj_, current_selected_monster_) = (null, null);
     }

@@ -438,6 +438,10 @@ public partial class UI_Controler_BattleField : UI_Window
         else if (UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO) || condition is { selfMst: not null })
         {
             OnMenuCloseClicked(true);
+            if (menu.whose == null)
+            {
+                PlayerController.cleanupPlayerOpt();
+            }
         }
         else
         {

@@ -278,6 +278,13 @@ public sealed class BattleCameraTests
         // Who taps him now wants to go with him.
         seat.selectCallback(fighter, false, out _, true, null, 0);
         Assert.Equal(fighter, UI_PrefabMgr.isBattle().Found().condition.Found().selfMst);
+        wait(0.1f);
+        Assert.Same(fighter, seat.followed);
+
+        // And no longer once the back key has closed his card.
+        Assert.True(UI_PrefabMgr.isBattle().Found().GoBack());
+        wait(0.1f);
+        Assert.Null(seat.followed);
     }
 
     [Fact]
