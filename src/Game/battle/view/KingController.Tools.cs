@@ -25,7 +25,9 @@ public sealed partial class KingController
         }
 
         UIManager.SetUIModeGoKing();
-        if (KingBattle.Instance.getKingController(kingPos_, KingBattle.Instance.curround) == 0)
+
+        // Whoever watches a record commands nobody.
+        if (!ComputeContext.battleManager._replay && KingBattle.Instance.getKingController(kingPos_, KingBattle.Instance.curround) == 0)
         {
             KingBattle.Instance.requestKingControl(kingPos_);
         }
