@@ -69,6 +69,26 @@ public sealed class PlaybackTests
         Assert.Null(battle.table.getMonster_i(5));
     }
 
+    /// <summary>He looked the way of the place where he was built, saw others first, and the fight became another one.</summary>
+    [Fact]
+    public void Who_was_built_and_sent_elsewhere_in_one_pause_looks_the_same_way_in_the_replay()
+    {
+        using var map = new ShippedMap(SceneSwitcher.k1V1);
+        map.seat();
+        map.battle.table.ruleID = Table.RulePVC;
+        var kind = map.battle.kind("fighter");
+        kind.type = MonsterBasic.PlayerType;
+        var areas = App.Instance.players.Single(static seat => seat.Data == PlayerManager.player).barracks.Select(static area => area.logic).ToArray();
+        V2 built = areas[0].getBlockCenter(4, 4), sent = areas.First(area => area.direction.eulerAngleY != areas[0].direction.eulerAngleY).getBlockCenter(4, 4);
+
+        Replay.createMonster(new() { basic = kind, monsterID = 5, playerPos = PlayerManager.player.position, xPoint = built.x, zPoint = built.z });
+        Replay.setMonsterPosition(new() { monsterID = 5, xPoint = sent.x, zPoint = sent.z });
+        map.battle.table.swapCacheMonster();
+
+        var fighter = map.battle.table.getMonsterFromLogic(5).Found();
+        Assert.Equal(PlayerControllerLogic.facingAt(sent, fighter), fighter.eulerAngleY);
+    }
+
     /// <summary>His card offered him for his price once more.</summary>
     [Fact]
     public void A_hero_who_stands_in_a_replay_is_no_longer_for_sale()

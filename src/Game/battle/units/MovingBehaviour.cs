@@ -303,6 +303,13 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     {
         waypoints_ = null;
         current_waypoint_ = null;
+        if (!FighterMoverManager.isMovable())
+        {
+            // He was put there when the time to build ended, and may have turned to an enemy since.
+            change(State.kLogicDone, State.kUIDone);
+            return;
+        }
+
         var target = target_v2_;
         walker.fighter.moveStep(target, true);
         walker.fighter.modifyChassis(target);

@@ -34,6 +34,10 @@ public sealed partial class Table
 
         buryRemoved();
         PlayerControllerLogic.handleLoadMsgFromUI();
+        if (!isReplay)
+        {
+            endWalks();
+        }
 
         var me = PlayerManager.player;
         var existed = new LinkedList<int>();
@@ -171,6 +175,18 @@ public sealed partial class Table
         }
 
         return counts;
+    }
+
+    /// <summary>Whoever was sent to another place in the last moment fights there. Others hear of it now, and so does the record.</summary>
+    private void endWalks()
+    {
+        foreach (var monster in monsters)
+        {
+            if (monster.isPlayerMonster && placeOfReplacement(monster) is var place && place != monster.logicPosV2)
+            {
+                BattleOrders.stand(monster, place);
+            }
+        }
     }
 
     /// <summary>The caller holds the table lock.</summary>

@@ -15,7 +15,7 @@ public sealed partial class PlayerControllerLogic
     private static readonly MsgTable<PlayerControllerLogic, MsgID> messages = new MsgTable<PlayerControllerLogic, MsgID>()
         .onMsg(MsgID.MouseSelectRequest, selectByTouch)
         .on<AstarObjInPath, AgentAndTransform>(MsgID.AlreadyReached, (_, unit, target) => AstarPathBehaviour.pathHandler_.handleAlreadyReached(unit, target))
-        .on<Monster, V2>(MsgID.GeneratePlayerMonster, (seat, monster, place) => seat.doGeneratePlayerMonster(monster, place))
+        .on<Monster, V2>(MsgID.GeneratePlayerMonster, (seat, monster, _) => seat.doGeneratePlayerMonster(monster))
         .on<byte>(MsgID.WoodWindow, (_, opened) => Record.Instance?.saveRecWoodWindow(opened))
         .on<short>(MsgID.RepSelectMonster, (_, kind) => Record.Instance?.saveSelectedMonster(kind))
         .on<Monster>(MsgID.TutorialDead, (_, monster) => monster.setDead(Monster.DeadCaller.Network));

@@ -52,7 +52,7 @@ public sealed partial class PlayerControllerLogic
     public static FighterLogic? _doGeneratePlayerMonster(Monster monsterData)
     {
         Logger.Assert(!monsterData.isComputerMonster, "Invalid type:" + monsterData.name);
-        return ofSeat(monsterData.builderPos)?.doGeneratePlayerMonster(monsterData, monsterData.logicPosV2);
+        return ofSeat(monsterData.builderPos)?.doGeneratePlayerMonster(monsterData);
     }
 
     /// <summary>A monster's logic is being destroyed.</summary>
@@ -135,7 +135,7 @@ public sealed partial class PlayerControllerLogic
         addUIPending(m, "PCtrlLBuildCreep");
     }
 
-    private FighterLogic? doGeneratePlayerMonster(Monster monsterData, V2 posV2)
+    private FighterLogic? doGeneratePlayerMonster(Monster monsterData)
     {
         if (monsterData.isWoodMonster)
         {
@@ -149,8 +149,10 @@ public sealed partial class PlayerControllerLogic
             return null;
         }
 
-        Logger.Assert(posV2 != AstarDef.v2Zero, monsterData.name);
-        monsterData.eulerAngleY = getFighterDirection(posV2.x, posV2.z);
+        // Where he stands now: in a pause he may have been sent on since he was built.
+        var place = monsterData.logicPosV2;
+        Logger.Assert(place != AstarDef.v2Zero, monsterData.name);
+        monsterData.eulerAngleY = getFighterDirection(place.x, place.z);
         return addFighterComponent(monsterData);
     }
 
@@ -203,7 +205,7 @@ public sealed partial class PlayerControllerLogic
             return;
         }
 
-        doGeneratePlayerMonster(monster, monster.logicPosV2);
+        doGeneratePlayerMonster(monster);
         if (!isMine)
         {
             player_.postMsg(MsgDir.Logic2UI, MsgID.PrewarmModel, MsgLevel.UIMessage, false, monster);
@@ -218,7 +220,7 @@ public sealed partial class PlayerControllerLogic
             return;
         }
 
-        if (fromMonster.builderPos != seat || !checkBuildAvailable() || doGeneratePlayerMonster(toMonster, toMonster.logicPosV2) == null)
+        if (fromMonster.builderPos != seat || !checkBuildAvailable() || doGeneratePlayerMonster(toMonster) == null)
         {
             return;
         }
