@@ -38,7 +38,11 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
         UI_PrefabMgr.showWnd(wnd);
     }
 
-    public void OnReturnLobbyClicked() => UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+    public void OnReturnLobbyClicked()
+    {
+        SoundHelper.PlaySoundClick();
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+    }
 
     /// <summary>One of the windows has closed. Much may have changed behind it.</summary>
     public void Return()
