@@ -57,6 +57,13 @@ public sealed class GuildRoomTests : LobbyScreenTest
         openActivity();
         Assert.Equal((0, false), (list.Position.Y, room.OstrelContributeKickOutBtn.Usable));
 
+        room.Out_OnTabClick(0);
+        var member = part("MembersPage/List/Rows/2").Need<ItemMemberClickStyle>();
+        member.onItemMemberClickSetStyle();
+        Assert.True(member.backGround.Active);
+        room.Out_OnTabClick(0);
+        Assert.False(member.backGround.Active);
+
         static void openActivity()
         {
             room.Out_OnTabClick(activity);

@@ -11,19 +11,12 @@ public abstract class ChosenRow : Component
     public void Follow(object record)
     {
         this.record = record;
-        show();
+        Show();
     }
 
-    protected void choose()
-    {
-        list.Chosen = record;
-        foreach (var row in Object.Parent!.GetAllInTree<ChosenRow>())
-        {
-            row.show();
-        }
-    }
+    internal void Show() => backGround.Active = record != null && record.Equals(list.Chosen);
+
+    protected void choose() => list.Choose(record);
 
     private ChosenRecord list => Object.Parent!.Get<ChosenRecord>() ?? Object.Parent.Add<ChosenRecord>();
-
-    private void show() => backGround.Active = record != null && record.Equals(list.Chosen);
 }
