@@ -66,10 +66,16 @@ public partial class App
         }
     }
 
-    /// <summary>The warning shows for exactly as long as a second press ends the program.</summary>
+    /// <summary>The warning shows for exactly as long as a second press ends the program. Whoever opens a window goes on.</summary>
     private void showQuitPrompt()
     {
-        if (quitStep_ is not (QuitStep.PressedInUI or QuitStep.PromptedInUI))
+        var isAsked = quitStep_ is QuitStep.PressedInUI or QuitStep.PromptedInUI;
+        if (isAsked && UI_WayOut.IsThere)
+        {
+            (quitStep_, isAsked) = (QuitStep.None, false);
+        }
+
+        if (!isAsked)
         {
             quitPrompt.release();
             quitPrompt = null;

@@ -83,6 +83,17 @@ public sealed class PlayedBattleTests
         UI_TolvManager._instance.wait.End<Question>();
         press();
         PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY);
+
+        // There he is asked whether he leaves, and no longer once he opens a room.
+        PlayedBattle.run(() =>
+        {
+            press();
+            return played.app.surrender;
+        });
+        UI_PrefabMgr.setState(UISTATE.MONSTERCENTER, false);
+        PlayedBattle.step();
+        PlayedBattle.step();
+        Assert.False(played.app.surrender);
     }
 
     [Fact]
