@@ -80,7 +80,7 @@ public sealed partial class Record
         Logger.Log($"saveStartInfo:myPlayerID={myPlayerID}");
     }
 
-    public void saveRecShowdown(LinkedList<ShowDownPack> showDownInfos)
+    public void saveRecShowdown(LinkedList<ShowDownPack> showDownInfos, byte allEscaped)
     {
         var frame = Logger.frameID_;
         if (!fits(frame))
@@ -88,7 +88,7 @@ public sealed partial class Record
             return;
         }
 
-        showdown = new RecordDetail.RecShowdown { frame = (short)frame, round = running.roundInfo.curround_, step = running.roundInfo.step_ };
+        showdown = new RecordDetail.RecShowdown { frame = (short)frame, round = running.roundInfo.curround_, step = running.roundInfo.step_, allEscaped = allEscaped };
         showdown.showdownPlayers.AddRange(showDownInfos.Select(RecordDetail.RecShowdownPlayer.create));
         Logger.Log($"saveRecShowdown:frame={frame} round={showdown.round} step={showdown.step}");
     }

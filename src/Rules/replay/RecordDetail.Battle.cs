@@ -137,6 +137,9 @@ public sealed partial class RecordDetail
         public int round;
         public byte step;
         public short frame;
+
+        /// <summary>Not 0 when a whole side has fled.</summary>
+        public byte allEscaped;
         public readonly List<RecShowdownPlayer> showdownPlayers = [];
 
         public void exchange(RecordStream stream)
@@ -144,6 +147,7 @@ public sealed partial class RecordDetail
             stream.exchange(ref frame);
             stream.exchange(ref round);
             stream.exchange(ref step);
+            stream.exchange(ref allEscaped);
             stream.exchange(showdownPlayers);
         }
     }

@@ -115,7 +115,7 @@ public static partial class Replay
         }
 
         battle.postMsg(MsgDir.Logic2UI, MsgID.BattleReport, MsgLevel.CannotDiscard, true,
-            new LinkedList<ShowDownPack>(recShowdown.showdownPlayers.Select(static player => player.getShowDownPack())), (byte)0, (long)LogicTime.frameCount, null);
+            new LinkedList<ShowDownPack>(recShowdown.showdownPlayers.Select(static player => player.getShowDownPack())), recShowdown.allEscaped, (long)LogicTime.frameCount, null);
     }
 
     private static Player seat(RecordDetail.RecPlayer recorded)

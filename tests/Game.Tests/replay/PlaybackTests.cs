@@ -53,6 +53,15 @@ public sealed class PlaybackTests
         Assert.Equal(waits, battle.table.getMonster_i(unit.monsterID) != null);
     }
 
+    /// <summary>The viewer read that their king had fallen.</summary>
+    [Fact]
+    public void A_replay_tells_that_the_rivals_have_fled()
+    {
+        using var battle = new TestBattle();
+        Replay.showDown(new() { allEscaped = 1 });
+        Assert.Equal((byte)1, battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.BattleReport]).Found().args[1]);
+    }
+
     /// <summary>He fought on in the replay, which became another battle.</summary>
     [Fact]
     public void Who_was_built_and_sold_in_one_pause_is_gone_in_the_replay_too()

@@ -4,7 +4,7 @@ namespace Ostrel.Game.Tests;
 
 public sealed class RecordBytesTests
 {
-    private const int BareBytes = 4 + 25 + 2 + 13 + 2 + 2 + 9;
+    private const int BareBytes = 4 + 25 + 2 + 13 + 2 + 2 + 10;
     private const int EmptyDetailBytes = 52;
 
     [Fact]
@@ -61,7 +61,7 @@ public sealed class RecordBytesTests
         fill(detail.rsm, ref next);
         detail.cmList[0].equipment = (RecordDetail.HeroEuipment)fill(new RecordDetail.HeroEuipment(), ref next);
         detail.rps[0].canBuildMonsters = new LinkedList<string>(["1_kulou", "2_shishigui"]);
-        var record = new Record { startInfo = (RecordDetail.RecStart)fill(new RecordDetail.RecStart(), ref next), showdown = new() };
+        var record = new Record { startInfo = (RecordDetail.RecStart)fill(new RecordDetail.RecStart(), ref next), showdown = new() { allEscaped = 1 } };
         record.startInfo.recPlayers.Add((RecordDetail.RecPlayer)fill(new RecordDetail.RecPlayer(), ref next));
         record.startInfo.collectedMonsters.Add(5);
         record.showdown.showdownPlayers.Add((RecordDetail.RecShowdownPlayer)fill(new RecordDetail.RecShowdownPlayer(), ref next));

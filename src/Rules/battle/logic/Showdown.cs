@@ -32,7 +32,7 @@ public static class Showdown
         if (table.isNeedRecord && showdownInfos.Count > 0 && Record.Instance is { } record)
         {
             sortIDACs?.Sort();
-            record.saveRecShowdown(showdownInfos);
+            record.saveRecShowdown(showdownInfos, allEscaped);
             if (Battle.Current.isAmongComputers)
             {
                 Battle.Current.finishedRecord = record.toBytes();
