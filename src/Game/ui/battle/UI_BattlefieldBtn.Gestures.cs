@@ -182,7 +182,8 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         switch (idx)
         {
             case > Hero and <= LastDealt when alertsOn && screen.waveIdx == 1 && strName.Length > 0:
-                // Whoever plays for the first time taps a card and waits.
+                // Whoever plays for the first time taps a card and waits, and then another one.
+                screen.cards.HideDragHints();
                 SetDragAni(Texts.Get("guide_txt_3"), true);
                 break;
             case Farmer:

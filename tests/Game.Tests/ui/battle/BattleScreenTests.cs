@@ -239,6 +239,20 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Null(hud.Object.GetInTree<UI_GuideDrag>());
     }
 
+    /// <summary>Their hands ran across each other.</summary>
+    [Fact]
+    public void Only_the_card_that_was_tapped_last_shows_how_to_drag_it()
+    {
+        foreach (var card in hud.cards.cards[..2])
+        {
+            card.strName = Fighter;
+            TestInterface.Tap(card.Object);
+            TestInterface.Wait(0.5f);
+        }
+
+        Assert.Single(hud.Object.GetAllInTree<UI_GuideDrag>());
+    }
+
     /// <summary>They lie on one place: a tap on a creep chose the fighter above it. And the hint how to drag him played over what had opened.</summary>
     [Theory]
     [InlineData(0)]
