@@ -17,7 +17,8 @@ public static class ActivityPackage
         nameof(LobbyIconActivity), nameof(UI_Activity_idx), nameof(wnd_Activity_SpecialActivity_Manager), nameof(UI_ActivityCard),
         nameof(wnd_ActivityChild_Red_Lotto_Ctl), nameof(wnd_ActivityChild_GainLottery_Ctl), nameof(wnd_ActivityChild_NewYearGift_Ctl),
         nameof(wnd_ActivityChild_ContributeGod_Ctl), nameof(wnd_Act_ContributeGod_Item_Ctl), nameof(UI_OpenRedPacketController), nameof(ItemRewardController),
-        nameof(EffectBkgInAndOut), nameof(UI_BtnEventLauncher), nameof(CommonTitleUI), "ui/social/ItemMailGetGoods", "ui/activities/ItemRedPackReward",
+        nameof(EffectBkgInAndOut), nameof(UI_BtnEventLauncher), nameof(UI_WayOut), nameof(CommonTitleUI),
+        "ui/social/ItemMailGetGoods", "ui/activities/ItemRedPackReward",
     ];
 
     /// <summary>Throws an <see cref="InvalidDataException"/> that says what is wrong with it.</summary>

@@ -44,6 +44,18 @@ public sealed class LotteryTests : LobbyScreenTest
         Assert.True(ten.Usable);
     }
 
+    [Fact]
+    public void The_back_key_closes_the_rules_before_the_window()
+    {
+        stopWaiting();
+        var lottery = Scenes.All<wnd_ActivityChild_Red_Lotto_Ctl>().Single();
+        lottery.OpenRule();
+        TestInterface.Wait(0.5f);
+        Assert.True(UI_WayOut.GoBack());
+        TestInterface.Wait(0.5f);
+        Assert.Equal((false, true), (lottery.rules.Active, UI_PrefabMgr.getWndVisable(WND.ACTIVITYCHILD_REDLOTTO)));
+    }
+
     /// <summary>The server knows a turn by its tag. Another one would be paid as well.</summary>
     [Fact]
     public void An_answer_that_was_lost_is_asked_for_again_and_not_paid_again()
