@@ -349,6 +349,18 @@ public sealed class ChatTests : LobbyScreenTest
         Assert.Single(part("Search/List").GetAllInTree<ItemFriendCard>());
     }
 
+    /// <summary>The title stands out of the window, and a tap on it closed what he was writing.</summary>
+    [Fact]
+    public void A_window_s_title_belongs_to_it()
+    {
+        UI_PrefabMgr.showWnd(WND.WND_FRIENDADDTOASTPANEL);
+        TestInterface.Wait(1);
+        var title = UI_PrefabMgr.getWnd(WND.WND_FRIENDADDTOASTPANEL).Below("Title").Found().Child("Wood").Found();
+        var area = title.Need<Image>().Area;
+        var touched = Touches.At(InterfaceRoot.ToPixel(title.ToWorld(new Vector3(area.Middle.X, area.Top - 4, 0)))).Found();
+        Assert.False(touched.Tapped.Any);
+    }
+
     [Fact]
     public void A_name_that_was_looked_for_leaves_the_field_to_the_next_one()
     {
