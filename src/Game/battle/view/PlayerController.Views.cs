@@ -79,7 +79,7 @@ public sealed partial class PlayerController
             chassis.monsterID = monster.monsterID;
 
             // Whoever comes back during a fight finds his fighters away from their blocks.
-            var built = monster.getLogicBehaviour<FighterLogic>()?.OriginalPositionV2 ?? monster.logicPosV2;
+            var built = Table.placeOfReplacement(monster);
             chassis._makeChunkDone(AstarDef.v2ToV3(built, 0), true);
             updateMonsterOPPos(AstarDef.v2ToV3(built, 0), PlayerControllerLogic.facingAt(built, monster));
         }

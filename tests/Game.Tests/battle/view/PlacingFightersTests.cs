@@ -204,6 +204,30 @@ public sealed class PlacingFightersTests
         Assert.NotNull(king.rcvMsg(MsgDir.UI2Logic, [MsgID.ShockWave]));
     }
 
+    /// <summary>The logic takes a fighter while his figure is still being loaded.</summary>
+    [Fact]
+    public void A_fighter_whose_logic_knows_no_place_yet_takes_the_blocks_on_which_he_stands()
+    {
+        using var played = new PlayedBattle(Window.OpenHidden(320, 180), quick: true);
+        played.begin(1);
+        try
+        {
+            lookAtGround();
+            drag(cheapest, seat.barracks[0].logic.getBlockCenter(4, 16) + new V2(750, 750));
+            PlayedBattle.run(static () => fighters.Any());
+            var fighter = Assert.Single(fighters);
+            fighter.agent.Found().Object.ReleaseNow();
+            fighter.getLogicBehaviour<FighterLogic>().Found().OriginalPositionV2 = AstarDef.v2Zero;
+            PlayerControllerLogic.ofSeat(fighter.builderPos).Found().addUIPending(fighter, "test");
+            PlayedBattle.run(() => fighter.agent.Alive());
+            Assert.Equal([(4, 16), (4, 17), (5, 16), (5, 17)], takenBy(fighter));
+        }
+        finally
+        {
+            played.end();
+        }
+    }
+
     /// <summary>Most players want the next level, too.</summary>
     [Fact]
     public void A_hero_s_menu_offers_the_next_level_when_one_is_paid()
