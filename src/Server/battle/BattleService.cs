@@ -76,6 +76,7 @@ internal sealed partial class BattleService : IDisposable
         Take<JoinTable>((table, seat, request, _) =>
         {
             seat.Cards = (int)holdings.Count(seat.PlayerID, card);
+            Equip(seat);
             table.Join(seat, request);
         });
         Take<ExitTable>((table, seat, request, _) =>
@@ -168,16 +169,27 @@ internal sealed partial class BattleService : IDisposable
 
     private Seat Sit(PlayerInfoPack player, int rule)
     {
-        var heroes = players.Heroes(player.playerid_);
-        var owned = holdings.Fighters(player.playerid_);
-        short[] trials = [.. holdings.Trials(player.playerid_).Select(static trial => trial.mid_).Except(owned)];
-        short[] kinds = [.. owned, .. trials];
-        var ledger = new Ledger(data, economy.Battle, rule, heroes.Select(hero => hero.heroname_), pace);
+        var seat = new Seat(player, economy.FreeRaces, []) { Ledger = new Ledger(data, economy.Battle, rule, pace) };
+        Equip(seat);
+        return seat;
+    }
+
+    /// <summary>
+    /// He brings what he owns. Whoever comes back may have got fighters, heroes and equipment meanwhile, which his client offers him. A hero who stands in
+    /// the field wears there what he wore.
+    /// </summary>
+    private void Equip(Seat seat)
+    {
+        var worn = seat.Heroes.Where(hero => seat.HasHero(hero.heroname_)).ToDictionary(static hero => hero.heroname_);
+        seat.Heroes = [.. players.Heroes(seat.PlayerID).Select(hero => worn.GetValueOrDefault(hero.heroname_, hero))];
+        seat.Ledger.Offer(seat.Heroes.Select(static hero => hero.heroname_));
+        var owned = holdings.Fighters(seat.PlayerID);
+        seat.Trials = [.. holdings.Trials(seat.PlayerID).Select(static trial => trial.mid_).Except(owned)];
+        seat.Kinds = [.. owned, .. seat.Trials];
 
         // One of his cards is his own: it builds any of these, whatever the others were dealt.
-        var shown = owned.Concat(holdings.Trials(player.playerid_, LateTrial).Select(static trial => trial.mid_));
-        ledger.Offer(shown.Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(static kind => kind.name));
-        return new Seat(player, economy.FreeRaces, kinds) { Trials = trials, Heroes = heroes, Ledger = ledger };
+        var shown = owned.Concat(holdings.Trials(seat.PlayerID, LateTrial).Select(static trial => trial.mid_));
+        seat.Ledger.Offer(shown.Select(data.getMonsterBasic).OfType<MonsterBasic>().Select(static kind => kind.name));
     }
 
     /// <summary>Who was away for too long has left, as the others play on without him.</summary>

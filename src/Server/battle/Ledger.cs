@@ -5,7 +5,7 @@ namespace Ostrel.Server;
 /// nobody has to believe its sums.
 /// </summary>
 /// <param name="pace">How many times as fast as people he gets new creeps.</param>
-internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, int ruleID, IEnumerable<string> heroes, double pace = double.PositiveInfinity) : IPurse
+internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, int ruleID, double pace = double.PositiveInfinity) : IPurse
 {
     /// <summary>
     /// Orders don't say when they were given. Lumberjacks and technologies may have brought wood for so long before anybody here heard of them.
@@ -16,7 +16,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private const int Tolerance = 100;
 
     private readonly SpriteInfo costs = data.scriptData.spriteInfo;
-    private readonly HashSet<string> kinds = [.. heroes];
+    private readonly HashSet<string> kinds = [];
     private readonly CreepStock stock = new(data, pace);
 
     /// <summary>The wood monsters that he has paid for. He tells of them when he orders them, and at the end of his build step.</summary>

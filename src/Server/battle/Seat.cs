@@ -22,10 +22,10 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>What he may build: whole races, and kinds of his own.</summary>
     public IReadOnlyCollection<short> Races => races;
 
-    public IReadOnlyCollection<short> Kinds => kinds;
+    public IReadOnlyCollection<short> Kinds { get; set; } = kinds;
 
     /// <summary>Those among them that are his only for a while: his client tells them apart.</summary>
-    public IReadOnlyCollection<short> Trials { get; init; } = [];
+    public IReadOnlyCollection<short> Trials { get; set; } = [];
 
     /// <summary>Tells him in the lobby that the table waits for him.</summary>
     public Action? Call { get; set; }
@@ -95,7 +95,7 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     }
 
     /// <summary>His heroes with what they wear.</summary>
-    public IReadOnlyCollection<HeroEquipmentPack> Heroes { get; init; } = [];
+    public IReadOnlyCollection<HeroEquipmentPack> Heroes { get; set; } = [];
 
     /// <summary>Prophecy cards that he has left.</summary>
     public int Cards { get; set; }
@@ -174,6 +174,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     }
 
     public static KingPos SideOf(int position) => position <= LastWestSeat ? KingPos.West : KingPos.East;
+
+    /// <summary>Whether a hero of that name stands in his field.</summary>
+    public bool HasHero(string name) => Ordered.Values.Concat(Army.myplayermonsters_).Any(unit => unit.name_ == name);
 
     /// <summary>Lists that are empty don't travel.</summary>
     public static MonsterSyncReqPack WithLists(MonsterSyncReqPack army)

@@ -623,6 +623,29 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal(Table.idOf(1, 1, 3), Assert.Single(bob.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_).id_);
     }
 
+    /// <summary>His client offers it, and the server refused his whole army.</summary>
+    [Fact]
+    public void Who_comes_back_may_build_what_he_has_got_meanwhile()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var data = new ScriptDataManager();
+        var (fighter, hero) = (data.getBuildMonsters()[0].First(kind => !bob.start.fighters.Contains(kind.name)), data.scriptData.heroBasics[^1]);
+        change($"INSERT INTO fighter (player, kind) VALUES ({bob.id}, {fighter.mID})");
+        change($"INSERT INTO hero (player, name) VALUES ({bob.id}, '{hero.name}')");
+
+        using var again = comeBack("bob");
+        Assert.Equal([fighter.name], again.start.table.players_.Single(player => player.playerid_ == bob.id)._collectedmonsters.Select(static kind => kind.mstname_));
+        Assert.All([fighter.name, hero.name], name =>
+        {
+            var unit = again.unit(7, name == hero.name ? 1 : 2);
+            unit.name_ = name;
+            Assert.Equal(0, again.ask(new BuildFighter(unit, new RoundInfoPack { curround_ = 1, step_ = (byte)RoundStep.Building }, 0, 0, 0)).getErrorCode());
+        });
+    }
+
     /// <summary>They have learned them by then.</summary>
     [Fact]
     public void Who_comes_back_finds_the_kings_with_their_skills()

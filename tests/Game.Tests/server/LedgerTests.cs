@@ -227,7 +227,7 @@ public sealed class LedgerTests : IDisposable
     /// <param name="gold">What he has more than others.</param>
     private Ledger begin(int gold = 0)
     {
-        Ledger ledger = new(data, rules, OstrelTable.OneAgainstOne, [], pace: 1);
+        Ledger ledger = new(data, rules, OstrelTable.OneAgainstOne, pace: 1);
         ledger.EndFight(0, gold);
         return ledger;
     }

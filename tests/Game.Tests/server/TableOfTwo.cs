@@ -15,7 +15,7 @@ internal sealed class TableOfTwo : IDisposable
         var economy = Economy.Load();
         seats = [.. Lineup.Both(rule).Select(position => new Seat(new PlayerInfoPack { playerid_ = position, position_ = position }, economy.FreeRaces, [])
         {
-            Ledger = new Ledger(data, economy.Battle, rule, []),
+            Ledger = new Ledger(data, economy.Battle, rule),
             Level = Seat.SideOf(position) == KingPos.East ? opponent : null,
         })];
         table = new(1, rule, seats, data, economy.Battle, static (_, _) => { }, judge: judge);

@@ -67,7 +67,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
 
         // Whoever comes back to a page begins at its top, with nobody chosen.
         kickOutostrelMemberPlayerId = 0;
-        GoRoots[idx].GetInTree<ChosenRecord>()?.Choose(null);
+        GoRoots[idx].GetInTree<ChosenRecord>(true)?.Choose(null);
         showPage(idx);
         GoRoots[idx].GetInTree<ScrollView>()?.Reset();
     }

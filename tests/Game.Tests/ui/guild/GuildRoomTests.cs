@@ -61,6 +61,7 @@ public sealed class GuildRoomTests : LobbyScreenTest
         var member = part("MembersPage/List/Rows/2").Need<ItemMemberClickStyle>();
         member.onItemMemberClickSetStyle();
         Assert.True(member.backGround.Active);
+        room.Out_OnTabClick(log);
         room.Out_OnTabClick(0);
         Assert.False(member.backGround.Active);
 

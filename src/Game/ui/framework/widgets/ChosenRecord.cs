@@ -9,7 +9,7 @@ public class ChosenRecord : Component
     public void Choose(object? record)
     {
         Chosen = record;
-        foreach (var row in Object.GetAllInTree<ChosenRow>())
+        foreach (var row in Object.GetAllInTree<ChosenRow>(true))
         {
             row.Show();
         }
