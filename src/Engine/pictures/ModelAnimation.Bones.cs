@@ -7,7 +7,8 @@ public sealed partial class ModelAnimation
     private readonly Dictionary<Motion, SceneObject?[]> bones = new();
     private Renderer? shown;
 
-    private void MoveBones()
+    /// <summary>Each frame does so by itself. Whoever measures a body in a pose that has just begun can't wait for it.</summary>
+    public void MoveBones()
     {
         // Each clip pulls the bones from where the ones before have put them, so that the shares come out as the weights.
         var soFar = 0f;

@@ -26,7 +26,11 @@ public class LiveFighter : Component
             return;
         }
 
-        var bounds = figure.GetAllInTree<SkinnedRenderer>().Select(static part => part.WorldBounds).Aggregate(static (all, next) => all.With(next));
+        // Who holds something over his head needs more room than he would with his arms down.
+        var body = figure.Get<ModelAnimation>();
+        body?.Play("idle");
+        body?.MoveBones();
+        var bounds = figure.GetAllInTree<SkinnedRenderer>().Select(static part => part.WorldBounds.With(part.PosedBounds)).Aggregate(static (all, next) => all.With(next));
         camera = new SceneObject("Fighter's camera") { Rotation = Space.Turn(CameraHeight, 180 + CameraAside, 0) };
         var distance = Math.Max(bounds.Size.Length(), bounds.Size.X / Widest) / 2 / MathF.Tan(FieldOfView * MathF.PI / 360);
         camera.Position = bounds.Centre - (camera.Forward * distance);
@@ -34,14 +38,10 @@ public class LiveFighter : Component
         (view.FieldOfView, view.Target, view.Background, view.RestsAfter) = (FieldOfView, picture, Vector4.Zero, RestsAfter);
 
         Need<TextureImage>().Texture = picture;
-        if (figure.Get<ModelAnimation>() is { } body)
+        if (body != null && Array.Find(greetings, clip => body[clip] != null) is { } greeting)
         {
-            body.Play("idle");
-            if (Array.Find(greetings, clip => body[clip] != null) is { } greeting)
-            {
-                body.CrossFade(greeting);
-                body.CrossFadeQueued("idle");
-            }
+            body.CrossFade(greeting);
+            body.CrossFadeQueued("idle");
         }
     }
 

@@ -76,6 +76,19 @@ public sealed class GalleryTests : LobbyScreenTest
         Assert.Equal("", text("Race/Tiers/1/Time"));
     }
 
+    /// <summary>The boulder over a head was cut off.</summary>
+    [Fact]
+    public void Everybody_fits_his_picture_with_all_that_he_lifts()
+    {
+        Assert.All(ComputeContext.scriptDataManager.scriptData.playerMonsterBasics, static kind =>
+        {
+            gallery.figure.Show(kind.name);
+            var camera = Scenes.All<Camera>().Single(static camera => camera.Object.Name == "Fighter's camera");
+            var figure = Scenes.All<SkinnedRenderer>().Where(part => Vector3.Distance(part.WorldBounds.Centre, camera.Object.Position) < 100);
+            Assert.All(figure, part => Assert.InRange(camera.WorldToViewport(part.PosedBounds.Centre with { Y = part.PosedBounds.Max.Y }).Y, 0, 1));
+        });
+    }
+
     [Fact]
     public void Nobody_is_locked_whom_everybody_may_build()
     {
