@@ -66,7 +66,7 @@ public class UI_BtlEconomy : UI_BtlPart
         showPrice(population, populationValues, player.foods, player.maxFoods, prices.upFoodNeedGold, prices.upFoodNeedLumber);
     }
 
-    /// <summary>Pictures mean what can be bought now; what has just become possible is pointed out.</summary>
+    /// <summary>Pictures mean what can be bought now; what has just become possible is pointed out until it isn't any more.</summary>
     public void ShowWhatCanBeBought()
     {
         if (follow(farmer, ref canHire, "ico-farmer", mayHire(false)))
@@ -84,6 +84,11 @@ public class UI_BtlEconomy : UI_BtlPart
         static bool follow(UI_BattlefieldBtn button, ref bool was, string picture, bool can)
         {
             button.Sprite?.Picture = can ? picture : picture + "-gray";
+            if (was && !can)
+            {
+                button.HideGuide();
+            }
+
             var became = can && !was;
             was = can;
             return became;

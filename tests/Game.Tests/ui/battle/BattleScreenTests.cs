@@ -148,6 +148,17 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal("60 60 600", System.Text.RegularExpressions.Regex.Replace(hud.economy.wood.LabelB.Found().Text, @"\[[^]]*\]", ""));
     }
 
+    [Fact]
+    public void The_hand_points_at_lumberjacks_only_while_one_can_be_hired()
+    {
+        Assert.Equal([true, false], new[] { 100, 0 }.Select(gold =>
+        {
+            give(gold, 5, 1000);
+            TestInterface.Wait(0.1f);
+            return hud.economy.farmer.Object.GetInTree<UI_GuideSign>() != null;
+        }));
+    }
+
     /// <summary>Computers have the same heroes as players.</summary>
     [Fact]
     public void A_stranger_s_hero_without_equipment_isn_t_shown_in_the_player_s_own()
