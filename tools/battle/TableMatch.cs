@@ -61,7 +61,7 @@ public sealed class TableMatch(Options options, TextWriter output)
         var side = Options.ToSide(Place.SideOf(position) == KingPos.West ? options.West : options.East);
         var info = ComputerPlayers.Invite(position, $"player{position}", economy.Start.Hero, 1);
         PlainPlayer? plain = null;
-        return new Place(info, economy.FreeRaces, [])
+        return new Place(info, economy.FreeRaces)
         {
             Level = side.Level ?? OstrelDef.DifficultyLevel.Idiot,
             Builder = side.Level != null ? null : table =>

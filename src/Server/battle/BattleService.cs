@@ -152,7 +152,7 @@ internal sealed partial class BattleService : IDisposable
         Seat[] places =
         [
             .. group.Select(player => Sit(player, rule)),
-            .. computers.Select(info => new Seat(info, economy.FreeRaces, []) { Level = level }),
+            .. computers.Select(info => new Seat(info, economy.FreeRaces) { Level = level }),
         ];
         var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell, pace, judge);
         table.Missed += player => Missed?.Invoke(player);
@@ -169,7 +169,7 @@ internal sealed partial class BattleService : IDisposable
 
     private Seat Sit(PlayerInfoPack player, int rule)
     {
-        var seat = new Seat(player, economy.FreeRaces, []) { Ledger = new Ledger(data, economy.Battle, rule, pace) };
+        var seat = new Seat(player, economy.FreeRaces) { Ledger = new Ledger(data, economy.Battle, rule, pace) };
         Equip(seat);
         return seat;
     }

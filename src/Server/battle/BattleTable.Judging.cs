@@ -45,7 +45,7 @@ internal sealed partial class BattleTable
         (judged, judgedOrders, healthOrders, isJudging) = (null, 0, 0, false);
         if (judge != null)
         {
-            var nobody = new Seat(Seats[0].Player, [], []);
+            var nobody = new Seat(Seats[0].Player, []);
             job = FightJob.Of(StartFor(Seats[0], RoundNow()), Seats[0].RoundEnd, new FinishBuild.Notice(RoundNow(), ChangesFor(nobody)));
             Judge();
         }

@@ -3,7 +3,7 @@ using KingPos = Ostrel.KingBattle.KingPos;
 namespace Ostrel.Server;
 
 /// <summary>One player's place at a battle table, and what he last reported from it.</summary>
-internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> races, IReadOnlyCollection<short> kinds)
+internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> races)
 {
     /// <summary>Seats 1 to 4 are the west.</summary>
     private const int LastWestSeat = 4;
@@ -22,7 +22,7 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>What he may build: whole races, and kinds of his own.</summary>
     public IReadOnlyCollection<short> Races => races;
 
-    public IReadOnlyCollection<short> Kinds { get; set; } = kinds;
+    public IReadOnlyCollection<short> Kinds { get; set; } = [];
 
     /// <summary>Those among them that are his only for a while: his client tells them apart.</summary>
     public IReadOnlyCollection<short> Trials { get; set; } = [];

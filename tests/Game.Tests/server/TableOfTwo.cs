@@ -13,7 +13,7 @@ internal sealed class TableOfTwo : IDisposable
     public TableOfTwo(Action<FightJob, Action<FightResult?>>? judge = null, OstrelDef.DifficultyLevel? opponent = null, int rule = OstrelTable.OneAgainstOne)
     {
         var economy = Economy.Load();
-        seats = [.. Lineup.Both(rule).Select(position => new Seat(new PlayerInfoPack { playerid_ = position, position_ = position }, economy.FreeRaces, [])
+        seats = [.. Lineup.Both(rule).Select(position => new Seat(new PlayerInfoPack { playerid_ = position, position_ = position }, economy.FreeRaces)
         {
             Ledger = new Ledger(data, economy.Battle, rule),
             Level = Seat.SideOf(position) == KingPos.East ? opponent : null,
