@@ -132,7 +132,7 @@ public class UI_BtlLines : Component
     }
 
     /// <summary>A fighter's card lies over them, and is narrower. They wait for it.</summary>
-    protected override void OnUpdate() => news.Active = !UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO);
+    protected override void OnUpdate() => news.Active = lobby.Object.Active = !UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO);
 
     private void showLines()
     {

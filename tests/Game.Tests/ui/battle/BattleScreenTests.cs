@@ -625,12 +625,15 @@ public sealed class BattleScreenTests : IDisposable
     public void News_wait_while_a_fighters_card_lies_over_them()
     {
         UIManager.ShowAlertMsg("Drag a fighter into your field.");
+        hud.lines.ShowLobby(4, new ChartPack { name_ = "Mira", context_ = "hello" });
         UIManager.ShowDetialInfo(Fighter);
         TestInterface.Wait(20);
-        Assert.False(hud.lines.titles[0].Object.ActiveInTree);
+        Assert.Equal((false, false), seen());
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
         TestInterface.Wait(1);
-        Assert.True(hud.lines.titles[0].Object.ActiveInTree);
+        Assert.Equal((true, true), seen());
+
+        (bool, bool) seen() => (hud.lines.titles[0].Object.ActiveInTree, hud.lines.lobbyTitle.Object.ActiveInTree && hud.lines.lobby.Need<Panel>().Alpha > 0);
     }
 
     [Theory]
