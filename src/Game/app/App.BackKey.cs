@@ -32,8 +32,9 @@ public partial class App
             case QuitStep.None when ComputeContext.battleManager.table is { } table && PlayerManager.player is { } player:
                 if (mayLeave(table, player))
                 {
-                    say(pvc || ComputeContext.battleManager._replay ? "TapBackEscape" : "battle.flee");
-                    warn(QuitStep.PressedInBattle);
+                    var question = pvc || ComputeContext.battleManager._replay ? "TapBackEscape" : "battle.flee";
+                    say(question);
+                    warn(QuitStep.PressedInBattle, question);
                 }
                 else
                 {
@@ -44,7 +45,7 @@ public partial class App
             case QuitStep.None when UI_WayOut.IsThere:
                 return false;
             case QuitStep.None:
-                warn(QuitStep.PressedInUI);
+                warn(QuitStep.PressedInUI, null);
                 return false;
             case QuitStep.PromptedInBattle:
                 quitStep_ = QuitStep.Leaving;
@@ -112,15 +113,18 @@ public partial class App
         }
         else
         {
-            UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get(key));
+            UIManager.ShowAlertMsg(lineOf(key));
         }
     }
 
-    private void warn(QuitStep step)
+    private static string lineOf(string key) => Texts.Get("SystemMsgTitle") + Texts.Get(key);
+
+    /// <param name="question">What the battle's lines ask; none elsewhere.</param>
+    private void warn(QuitStep step, string? question)
     {
         quitStep_ = step;
         Logger.Log("pressed eascape");
-        StartRoutine(closePromptDelay());
+        StartRoutine(closePromptDelay(question));
         StartRoutine(promptStateDelay());
     }
 
@@ -136,13 +140,17 @@ public partial class App
         };
     }
 
-    private IEnumerator closePromptDelay()
+    private IEnumerator closePromptDelay(string? question)
     {
         yield return Wait.Seconds(LapseSeconds);
         Logger.Log("quitDelay timeout");
         if (quitStep_ != QuitStep.Leaving)
         {
             quitStep_ = QuitStep.None;
+            if (question != null)
+            {
+                UIManager.TakeBackAlertMsg(lineOf(question));
+            }
         }
     }
 

@@ -51,12 +51,17 @@ public sealed class PlayedBattleTests
         var network = CommandLayer.Instance.getNetRequestListener();
         CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out var sent));
 
-        // Something of the battle's may lie in front at first.
-        PlayedBattle.run(() =>
-        {
-            press();
-            return played.app.surrender;
-        });
+        // A question that isn't answered goes as soon as a second press no longer leaves. Other news stay.
+        var lines = UI_PrefabMgr.isBattle().Found().lines;
+        var question = Texts.Get("SystemMsgTitle") + Texts.Get("TapBackEscape");
+        ask();
+        UIManager.ShowAlertMsg("news");
+        Assert.Contains(lines.titles, line => line.Text == question);
+        PlayedBattle.run(() => !played.app.surrender);
+        Assert.Contains(lines.titles, static line => line.Text == "news");
+        Assert.DoesNotContain(lines.titles, line => line.Text == question);
+
+        ask();
         var asked = Frame.Time;
         PlayedBattle.run(() => Frame.Time > asked + 1);
         press();
@@ -64,6 +69,13 @@ public sealed class PlayedBattleTests
         CommandLayer.Instance.setRequestListener(network);
         Assert.Single(sent.names, "pvcShowDown");
         Assert.False(played.app.surrender);
+
+        // Something of the battle's may lie in front at first.
+        void ask() => PlayedBattle.run(() =>
+        {
+            press();
+            return played.app.surrender;
+        });
     }
 
     /// <summary>He was told how to leave the game.</summary>

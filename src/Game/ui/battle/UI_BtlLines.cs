@@ -29,11 +29,7 @@ public class UI_BtlLines : Component
         var known = text == null ? Array.FindIndex(titles, line => line.Text == title) : -1;
         for (var i = known < 0 ? titles.Length - 1 : known; i > 0; i--)
         {
-            titles[i].Text = titles[i - 1].Text;
-            texts[i].text = texts[i - 1].text;
-            var (older, newer) = (texts[i].Need<Label>(), texts[i - 1].Need<Label>());
-            (older.Colour, older.Outline, older.OutlineColour) = (newer.Colour, newer.Outline, newer.OutlineColour);
-            (older.Shadow, older.ShadowColour) = (newer.Shadow, newer.ShadowColour);
+            move(i - 1, i);
         }
 
         titles[0].Text = title;
@@ -46,6 +42,25 @@ public class UI_BtlLines : Component
         showLines();
         news.Need<TableLayout>().LayOut();
         news.Need<TweenAlpha>().Restart();
+    }
+
+    /// <summary>What was told no longer holds: older lines close the gap.</summary>
+    public void TakeBack(string title)
+    {
+        var place = Array.FindIndex(titles, line => line.Text == title);
+        if (place < 0)
+        {
+            return;
+        }
+
+        for (var i = place; i < titles.Length - 1; i++)
+        {
+            move(i + 1, i);
+        }
+
+        (titles[^1].Text, texts[^1].text) = ("", "");
+        showLines();
+        news.Need<TableLayout>().LayOut();
     }
 
     /// <summary>The news have faded.</summary>
@@ -133,6 +148,14 @@ public class UI_BtlLines : Component
 
     /// <summary>A fighter's card lies over them, and is narrower. They wait for it.</summary>
     protected override void OnUpdate() => news.Active = lobby.Object.Active = !UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO);
+
+    private void move(int from, int to)
+    {
+        (titles[to].Text, texts[to].text) = (titles[from].Text, texts[from].text);
+        var (source, target) = (texts[from].Need<Label>(), texts[to].Need<Label>());
+        (target.Colour, target.Outline, target.OutlineColour) = (source.Colour, source.Outline, source.OutlineColour);
+        (target.Shadow, target.ShadowColour) = (source.Shadow, source.ShadowColour);
+    }
 
     private void showLines()
     {

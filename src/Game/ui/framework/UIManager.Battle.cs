@@ -57,6 +57,9 @@ public partial class UIManager
     /// <summary>A new line above the battle.</summary>
     public static void ShowAlertMsg(string strMsg) => hud?.AddAlertMsg(strMsg, null, -1);
 
+    /// <summary>It no longer holds.</summary>
+    internal static void TakeBackAlertMsg(string strMsg) => hud?.lines.TakeBack(strMsg);
+
     public static void OnTeammatesSendWoodMonster() => hud?.OnNoticeWoodMonsterLaunched();
 
     public static void OnTeammatesTreatingKing(long playerId) => hud?.SetTreatKingTrigered(playerId);

@@ -63,7 +63,7 @@ public partial class UIManager
             auraLevel = mst is Hero { equipmentLevel: var level } ? level : auraLevel;
         }
 
-        ctl.AddToSkillGrid(UIAction.skillsToTell(mb), auraLevel, aura, mst?.monsterID ?? -1, mb.name);
+        ctl.AddToSkillGrid(skillsOf(mb, mst), auraLevel, aura, mst?.monsterID ?? -1, mb.name);
         (ctl.portrait.Picture, ctl.monsterName.Text, ctl.against.Text) = (portraitOf(mb, mst), Texts.Get(mb.name), typeLine(mb));
         ctl.mp.Text = $"{mb.mp}";
         ctl.attackRange.Text = $"{mb.attackRange}";
@@ -112,7 +112,14 @@ public partial class UIManager
 
     /// <summary>Both kings are of one kind, and the own one is blue.</summary>
     private static string portraitOf(MonsterBasic kind, Monster? unit) =>
-        kind.type != MonsterBasic.Type.KING ? kind.name : unit == null || unit.kingPos == KingBattle.Instance.myKingPos ? "king_blue" : "king_red";
+        kind.type != MonsterBasic.Type.KING ? kind.name : kingOf(unit) == KingBattle.Instance.myKingPos ? "king_blue" : "king_red";
+
+    /// <summary>A king learns his in the battle.</summary>
+    private static string[] skillsOf(MonsterBasic kind, Monster? unit) =>
+        kind.type == MonsterBasic.Type.KING && KingMananger.Instance.getSkillName(kingOf(unit), KingBattle.Instance.curround) is { } learnt ? [learnt] : UIAction.skillsToTell(kind);
+
+    /// <summary>The kind alone stands for the own king.</summary>
+    private static KingBattle.KingPos kingOf(Monster? unit) => unit?.kingPos ?? KingBattle.Instance.myKingPos;
 
     private static string speedText(string value, string word) => $"{value} {typed(word)}";
 

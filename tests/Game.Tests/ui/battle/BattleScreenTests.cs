@@ -174,6 +174,21 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(details.weareItems[0].gotItem);
     }
 
+    /// <summary>He had none, said his sheet, while the button beside it named it.</summary>
+    [Fact]
+    public void The_king_s_sheet_tells_the_skill_that_he_has_learnt()
+    {
+        ButtonExplanations.Show(hud, 12, "");
+        var details = UI_PrefabMgr.getWndComponent<UI_Controler_DetialInfo>(WND.DETIAL_INFO);
+        Assert.True(details.goNullSkills.Active);
+
+        var learnt = KingMananger.Instance.addKingSkill(KingBattle.Instance.myKingPos, 5);
+        Assert.NotNull(learnt);
+        ButtonExplanations.Show(hud, 12, "");
+        Assert.False(details.goNullSkills.Active);
+        Assert.Equal(learnt, Assert.Single(details._skillTable.Object.GetAllInTree<UI_ItemDetialWnd>()).ico.Picture);
+    }
+
     /// <summary>Its button has sunk below the edge before it is full.</summary>
     [Fact]
     public void Who_turns_to_his_king_gets_the_lumberjack_that_he_has_just_ordered()
