@@ -11,6 +11,10 @@ public partial class App
     private const float LeaveSeconds = 2;
 
     private SceneObject? quitPrompt;
+    private Routine[] promptDelays = [];
+
+    /// <summary>A window is open, or on its way.</summary>
+    private static bool isBusy => UI_WayOut.IsThere || UI_Controler_Lobby._instance is { isLeaving: true };
 
     /// <summary>Asks whoever runs the frames to end them.</summary>
     public bool quitting { get; private set; }
@@ -42,7 +46,7 @@ public partial class App
                 }
 
                 return false;
-            case QuitStep.None when UI_WayOut.IsThere:
+            case QuitStep.None when isBusy:
                 return false;
             case QuitStep.None:
                 warn(QuitStep.PressedInUI, null);
@@ -71,7 +75,7 @@ public partial class App
     private void showQuitPrompt()
     {
         var isAsked = quitStep_ is QuitStep.PressedInUI or QuitStep.PromptedInUI;
-        if (isAsked && UI_WayOut.IsThere)
+        if (isAsked && isBusy)
         {
             (quitStep_, isAsked) = (QuitStep.None, false);
         }
@@ -124,8 +128,10 @@ public partial class App
     {
         quitStep_ = step;
         Logger.Log("pressed eascape");
-        StartRoutine(closePromptDelay(question));
-        StartRoutine(promptStateDelay());
+
+        // Those of an earlier question would end this one too soon.
+        Array.ForEach(promptDelays, StopRoutine);
+        promptDelays = [StartRoutine(closePromptDelay(question)), StartRoutine(promptStateDelay())];
     }
 
     private IEnumerator promptStateDelay()

@@ -54,14 +54,14 @@ public sealed class PlayedBattleTests
         // A question that isn't answered goes as soon as a second press no longer leaves. Other news stay.
         var lines = UI_PrefabMgr.isBattle().Found().lines;
         var question = Texts.Get("SystemMsgTitle") + Texts.Get("TapBackEscape");
-        ask();
+        ask(played);
         UIManager.ShowAlertMsg("news");
         Assert.Contains(lines.titles, line => line.Text == question);
         PlayedBattle.run(() => !played.app.surrender);
         Assert.Contains(lines.titles, static line => line.Text == "news");
         Assert.DoesNotContain(lines.titles, line => line.Text == question);
 
-        ask();
+        ask(played);
         var asked = Frame.Time;
         PlayedBattle.run(() => Frame.Time > asked + 1);
         press();
@@ -69,13 +69,6 @@ public sealed class PlayedBattleTests
         CommandLayer.Instance.setRequestListener(network);
         Assert.Single(sent.names, "pvcShowDown");
         Assert.False(played.app.surrender);
-
-        // Something of the battle's may lie in front at first.
-        void ask() => PlayedBattle.run(() =>
-        {
-            press();
-            return played.app.surrender;
-        });
     }
 
     /// <summary>He was told how to leave the game.</summary>
@@ -97,14 +90,24 @@ public sealed class PlayedBattleTests
         PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY);
 
         // There he is asked whether he leaves, and no longer once he opens a room.
-        PlayedBattle.run(() =>
-        {
-            press();
-            return played.app.surrender;
-        });
+        ask(played);
         UI_PrefabMgr.setState(UISTATE.MONSTERCENTER, false);
         PlayedBattle.step();
         PlayedBattle.step();
+        Assert.False(played.app.surrender);
+
+        // Asked anew, he has as long to answer as before.
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        ask(played);
+        var asked = Frame.Time;
+        PlayedBattle.run(() => !played.app.surrender);
+        Assert.InRange(Frame.Time - asked, 2.9f, 3.2f);
+
+        // The choice of battles is on its way.
+        ask(played);
+        UI_Controler_Lobby._instance.Found().GoEnter();
+        PlayedBattle.step();
+        press();
         Assert.False(played.app.surrender);
     }
 
@@ -147,6 +150,13 @@ public sealed class PlayedBattleTests
             return (clock.west.Text, clock.east.Text);
         }
     }
+
+    /// <summary>Something may lie in front at first.</summary>
+    private static void ask(PlayedBattle played) => PlayedBattle.run(() =>
+    {
+        press();
+        return played.app.surrender;
+    });
 
     private static void press()
     {

@@ -33,7 +33,7 @@ public partial class UI_Controler_Lobby : UI_Window
     private bool canStrike = true;
 
     /// <summary>He has pressed "Battle".</summary>
-    private bool isLeaving;
+    public bool isLeaving { get; private set; }
 
     /// <summary>The buttons make room for the choice of battles.</summary>
     public void GoEnter()

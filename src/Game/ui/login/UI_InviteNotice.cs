@@ -6,10 +6,13 @@ public class UI_InviteNotice : UI_Window
     /// <summary>The server calls back into a battle every other second while it goes on.</summary>
     private const float SilentSeconds = 6;
 
-    /// <summary>From the upper edge, where a record has its bar.</summary>
-    private const int BelowRecord = -180;
+    /// <summary>From the upper edge of a battle, where its king and guide speak and a record has its bar.</summary>
+    private const int BelowWords = -180;
 
     public Label lbl, answer;
+
+    /// <summary>All that shows.</summary>
+    public SceneObject box;
 
     /// <summary>What he is asked once he looks.</summary>
     private string question;
@@ -35,9 +38,9 @@ public class UI_InviteNotice : UI_Window
         lbl.Text = string.Format(Texts.Get(isWayBack ? "invite.back" : "invite.from"), rule, Markup.Literal(srcNick));
         question = string.Format(Texts.Get("InviteInfoA"), Markup.Literal(srcNick), rule);
         answer.Key = isWayBack ? "invite.return" : "ready.notice";
-        if (UI_PrefabMgr.getWndVisable(WND.BTL_REPLAY))
+        if (UI_PrefabMgr.isBattle() != null || UI_PrefabMgr.getWndVisable(WND.BTL_REPLAY))
         {
-            Need<Anchor>().Top.Y = BelowRecord;
+            Need<Anchor>().Top.Y = BelowWords;
         }
     }
 
@@ -70,9 +73,12 @@ public class UI_InviteNotice : UI_Window
         }
     }
 
-    /// <summary>The battle is over, and there is no way back.</summary>
     protected override void OnUpdate()
     {
+        // The wave that is told stands there for some seconds.
+        box.Active = !UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT);
+
+        // The battle is over, and there is no way back.
         if (isWayBack && (silence += Frame.RealDelta) > SilentSeconds)
         {
             UI_PrefabMgr.destroyWnd(WND.INVITE_NOTICE);

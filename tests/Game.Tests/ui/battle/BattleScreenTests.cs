@@ -189,6 +189,32 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(learnt, Assert.Single(details._skillTable.Object.GetAllInTree<UI_ItemDetialWnd>()).ico.Picture);
     }
 
+    /// <summary>It lay over the guide's words, and the king's lay over its answer.</summary>
+    [Fact]
+    public void An_invitation_stands_between_the_king_s_words_and_the_news_and_waits_while_a_wave_is_told()
+    {
+        UI_PrefabMgr.destroyWnd(WND.ROUND_ALERT);
+        UIManager.ShowAlertMsgAtCenter("More gold!", true);
+        hud.AddAlertMsg("System: more gold", null, -1);
+        UI_PrefabMgr.showWnd(WND.INVITE_NOTICE);
+        var notice = UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE);
+        notice.Setup("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Group);
+        TestInterface.Wait(1);
+        var strip = notice.box.ChildByPath("Strip").Found();
+        var words = UI_PrefabMgr.getWnd(WND.ALERT_MSG).ChildByPath("Plate").Found();
+        Assert.True(edgeOf(strip, 1) < edgeOf(words, -1));
+        Assert.True(edgeOf(strip, -1) > hud.lines.news.ToWorld(new Vector3(0, Widget.BoundsOf(hud.lines.news).Top, 0)).Y);
+
+        UI_PrefabMgr.showWnd(WND.ROUND_ALERT);
+        TestInterface.Wait(0.1f);
+        Assert.False(notice.box.Active);
+        UI_PrefabMgr.destroyWnd(WND.ROUND_ALERT);
+        TestInterface.Wait(0.1f);
+        Assert.True(notice.box.Active);
+
+        static float edgeOf(SceneObject picture, int side) => picture.ToWorld(new Vector3(0, side * picture.Need<Image>().Size.Y / 2f, 0)).Y;
+    }
+
     /// <summary>Its button has sunk below the edge before it is full.</summary>
     [Fact]
     public void Who_turns_to_his_king_gets_the_lumberjack_that_he_has_just_ordered()

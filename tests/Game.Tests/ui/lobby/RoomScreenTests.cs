@@ -185,6 +185,9 @@ public sealed class RoomScreenTests : LobbyScreenTest
         open(UISTATE.LOBBY);
         open(UISTATE.ENTER);
         UI_PrefabMgr.showWnd(WND.ENTER_RULE);
+
+        // It came by itself, and isn't refused before the rest is closed.
+        UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)Ostrel.ModelType.Group, "", new TeamGroupPack(), 0);
         TestInterface.Wait(1);
         Assert.True(UI_WayOut.GoBack());
         TestInterface.Wait(1);
@@ -194,6 +197,9 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.True(UI_WayOut.GoBack());
         TestInterface.Wait(1);
         Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.INVITE_NOTICE));
+        Assert.True(UI_WayOut.GoBack());
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.INVITE_NOTICE));
         Assert.False(UI_WayOut.GoBack());
     }
 
