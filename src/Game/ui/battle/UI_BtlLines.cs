@@ -80,11 +80,7 @@ public class UI_BtlLines : Component
         }
     }
 
-    public void HideNote()
-    {
-        guide.Stop();
-        guide.Need<Panel>().Alpha = 0;
-    }
+    public void HideNote() => hide(guide);
 
     /// <summary>Somebody speaks in the lobby.</summary>
     public void ShowLobby(int talk, ChartPack said)
@@ -146,8 +142,27 @@ public class UI_BtlLines : Component
         }
     }
 
-    /// <summary>A fighter's card lies over them, and is narrower. They wait for it.</summary>
-    protected override void OnUpdate() => news.Active = lobby.Object.Active = !UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO);
+    protected override void OnUpdate()
+    {
+        // A fighter's card lies over them, and is narrower. They wait for it.
+        news.Active = lobby.Object.Active = !UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO);
+
+        // The chat is narrower, too, but may stay open until they are no longer true.
+        if (UI_Chat_Manager.isOpen)
+        {
+            hide(lobby);
+            if (titles[0].Text.Length > 0)
+            {
+                Forget();
+            }
+        }
+    }
+
+    private static void hide(TweenAlpha line)
+    {
+        line.Stop();
+        line.Need<Panel>().Alpha = 0;
+    }
 
     private void move(int from, int to)
     {

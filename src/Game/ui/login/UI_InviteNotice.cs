@@ -75,8 +75,9 @@ public class UI_InviteNotice : UI_Window
 
     protected override void OnUpdate()
     {
-        // The wave that is told stands there for some seconds.
-        box.Active = !UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT);
+        // Whatever a battle tells or opens there goes first.
+        box.Active = UI_PrefabMgr.isBattle() == null
+            || !(UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT) || UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO) || UI_Chat_Manager.isOpen);
 
         // The battle is over, and there is no way back.
         if (isWayBack && (silence += Frame.RealDelta) > SilentSeconds)

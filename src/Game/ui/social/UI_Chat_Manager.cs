@@ -42,6 +42,8 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     /// <summary>Filled anew for each question, which comes every frame.</summary>
     private static readonly List<ChatChannel> openChannels = [];
 
+    public static bool isOpen => instance is { ChatUnFoldRoot.ActiveInTree: true };
+
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
     private static bool inBattle => UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
@@ -50,12 +52,12 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     /// <returns>False when it isn't open.</returns>
     public static bool GoBack()
     {
-        if (instance is not { ChatUnFoldRoot.ActiveInTree: true })
+        if (!isOpen)
         {
             return false;
         }
 
-        if (instance.GoRootEmotion.Active)
+        if (instance!.GoRootEmotion.Active)
         {
             instance.ClickSpaceCloseEmotionRoot();
         }

@@ -191,7 +191,7 @@ public sealed class BattleScreenTests : IDisposable
 
     /// <summary>It lay over the guide's words, and the king's lay over its answer.</summary>
     [Fact]
-    public void An_invitation_stands_between_the_king_s_words_and_the_news_and_waits_while_a_wave_is_told()
+    public void An_invitation_stands_between_the_king_s_words_and_the_news_and_waits_for_what_else_is_there()
     {
         UI_PrefabMgr.destroyWnd(WND.ROUND_ALERT);
         UIManager.ShowAlertMsgAtCenter("More gold!", true);
@@ -205,12 +205,20 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(edgeOf(strip, 1) < edgeOf(words, -1));
         Assert.True(edgeOf(strip, -1) > hud.lines.news.ToWorld(new Vector3(0, Widget.BoundsOf(hud.lines.news).Top, 0)).Y);
 
-        UI_PrefabMgr.showWnd(WND.ROUND_ALERT);
-        TestInterface.Wait(0.1f);
-        Assert.False(notice.box.Active);
-        UI_PrefabMgr.destroyWnd(WND.ROUND_ALERT);
-        TestInterface.Wait(0.1f);
-        Assert.True(notice.box.Active);
+        UI_PrefabMgr.showWnd(WND.MICROPHONE);
+        waitsFor(static () => UI_PrefabMgr.showWnd(WND.ROUND_ALERT), static () => UI_PrefabMgr.destroyWnd(WND.ROUND_ALERT));
+        waitsFor(static () => UIManager.ShowDetialInfo(Fighter), static () => UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO));
+        waitsFor(UI_Chat_Manager.instance.Found().ShowChatUIByCurUIState, UI_Chat_Manager.instance.Found().Fold);
+
+        void waitsFor(Action open, Action close)
+        {
+            open();
+            TestInterface.Wait(0.1f);
+            Assert.False(notice.box.Active);
+            close();
+            TestInterface.Wait(0.1f);
+            Assert.True(notice.box.Active);
+        }
 
         static float edgeOf(SceneObject picture, int side) => picture.ToWorld(new Vector3(0, side * picture.Need<Image>().Size.Y / 2f, 0)).Y;
     }
@@ -673,6 +681,14 @@ public sealed class BattleScreenTests : IDisposable
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
         TestInterface.Wait(1);
         Assert.Equal((true, true), seen());
+
+        // The chat can be open for longer than they are true.
+        UI_PrefabMgr.showWnd(WND.MICROPHONE);
+        UI_Chat_Manager.instance.Found().ShowChatUIByCurUIState();
+        TestInterface.Wait(0.1f);
+        UI_Chat_Manager.instance.Found().Fold();
+        TestInterface.Wait(0.1f);
+        Assert.Equal((false, false), seen());
 
         (bool, bool) seen() => (hud.lines.titles[0].Object.ActiveInTree, hud.lines.lobbyTitle.Object.ActiveInTree && hud.lines.lobby.Need<Panel>().Alpha > 0);
     }
