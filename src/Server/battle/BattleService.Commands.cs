@@ -43,7 +43,17 @@ internal sealed partial class BattleService
         Order<BuildFighter>(static (table, seat, order) => table.Build(seat, order));
         Order<UpgradeFighter>(static (table, seat, order) => table.Upgrade(seat, order));
         Order<MoveFighter>(static (table, seat, order) => table.Move(seat, order));
-        Order<SendWoodMonster>(static (table, seat, order) => table.SendWoodMonster(seat, order));
+        Take<SendWoodMonster>(static (table, seat, request, order) =>
+        {
+            if (order.monster != null && seat.Ledger.IsTooEarlyFor(order.monster))
+            {
+                request.Postpone();
+                return;
+            }
+
+            table.SendWoodMonster(seat, order);
+            request.Answer();
+        });
         Order<ChooseKingTarget>(static (table, seat, order) => table.OrderTarget(seat, order));
         Order<PerformKingSkill>(static (table, seat, order) => table.OrderSkill(seat, order));
         Relay<RecruitWoodCutter>(static (seat, order) => seat.Ledger.Recruit(order.count), (seat, order) => new RecruitWoodCutter.Notice(seat.PlayerID, order.count, order.gold, order.food));

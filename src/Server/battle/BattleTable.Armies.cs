@@ -13,8 +13,8 @@ internal sealed partial class BattleTable
     /// <summary>Before the first battle needs them: nobody waits for a file.</summary>
     public static void LoadMaps() => _ = (smallMap.Value, largeMap.Value);
 
-    /// <summary>A creep that is ordered in the last moment of a fight may be heard of so long after it.</summary>
-    private static readonly TimeSpan OnTheWay = TimeSpan.FromSeconds(2);
+    /// <summary>A creep that is ordered in a fight may be heard of so long after it: clients say it again after three seconds.</summary>
+    private static readonly TimeSpan OnTheWay = TimeSpan.FromSeconds(4);
 
     private MapPlan Map => (Rule == OstrelTable.OneAgainstOne ? smallMap : largeMap).Value;
 

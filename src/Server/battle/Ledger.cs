@@ -133,6 +133,10 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         foodWanted = foodLimit;
     }
 
+    /// <summary>His client may have the wood for it already, from lumberjacks that count here only when the running fight has paid for them.</summary>
+    public bool IsTooEarlyFor(WoodMonsterPack monster) =>
+        OwesWorks && !paid.Contains((monster.id_, monster.name_)) && data.getMonsterBasic(monster.name_)?.lumber > MostLumber;
+
     /// <summary>For a wood monster, which may be told of again and costs nothing then.</summary>
     /// <param name="wasInWave">He had ordered it before he heard that the last wave was over, and his client was paid for it.</param>
     public bool Pay(WoodMonsterPack monster, bool wasInWave)

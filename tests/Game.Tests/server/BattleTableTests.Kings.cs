@@ -139,9 +139,11 @@ public sealed partial class BattleTableTests
 
     /// <summary>The lumberjacks who have cut the wood for it were hired with the gold of the same fight. Clients send an order until it is answered.</summary>
     [Theory]
-    [InlineData(500, 0, 1)]
-    [InlineData(0, 400, 0)] // he could never pay for them
-    public void A_king_s_level_for_the_wood_of_new_lumberjacks_waits_until_the_fight_has_paid_for_them(int earned, int error, int level)
+    [InlineData(false, 500, 0, 1)]
+    [InlineData(false, 0, 400, 0)] // he could never pay for them
+    [InlineData(true, 500, 0, 0)]
+    [InlineData(true, 0, 400, 0)]
+    public void An_order_for_the_wood_of_new_lumberjacks_waits_until_the_fight_has_paid_for_them(bool isCreep, int earned, int error, int level)
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
@@ -149,7 +151,8 @@ public sealed partial class BattleTableTests
         Assert.All([ann, bob], static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
         ann.ask(new RecruitWoodCutter(7, 0, 0));
         Clock.Ahead += TimeSpan.FromSeconds(60);
-        var order = new UpgradeKing(sideOf(ann), (byte)KingMananger.UPKingType.UpHP, 1, 0, 0);
+        Message order = isCreep ? creep(2) : new UpgradeKing(sideOf(ann), (byte)KingMananger.UPKingType.UpHP, 1, 0, 0);
+        Assert.Equal(0, isCreep ? ann.ask(creep(1)).getErrorCode() : 0);
         ann.say(order, 77);
         ann.say(order, 77);
 
@@ -159,6 +162,9 @@ public sealed partial class BattleTableTests
         ann.hear<EndRound.Notice>(EndRound.ID);
         var answer = ann.ask(order, 77);
         Assert.Equal((error, level), (answer.getErrorCode(), UpgradeKing.Notice.read(answer).level));
+
+        SendWoodMonster creep(int number) => new(
+            new WoodMonsterPack { id_ = ann.unit(1, number).id_, name_ = "7_shandianxiyi" }, new RoundInfoPack { curround_ = 1, step_ = (byte)CommandLayer.RoundStep.Battle }, 0, 0, 0);
     }
 
     /// <summary>They saw it when he ordered it, and no longer when the fight began.</summary>
