@@ -38,14 +38,15 @@ public sealed partial class KingNetComponent
         {
             handleSyncKingResponse(SyncKings.Answer.read(command.kvMap));
         }
-        else if (error == 0 && command.cmdID == UpgradeKing.ID)
+        else if (command.cmdID == UpgradeKing.ID)
         {
-            payFor(UpgradeKing.Notice.read(command.kvMap));
-        }
-
-        if (command.cmdID == UpgradeKing.ID)
-        {
-            KingMananger.Instance.orderedLumber = 0;
+            // A refusal names no level.
+            var answer = UpgradeKing.Notice.read(command.kvMap);
+            payFor(answer);
+            if (answer.level == 0)
+            {
+                forgetOrdered();
+            }
         }
 
         return true;
@@ -71,6 +72,10 @@ public sealed partial class KingNetComponent
         if (upgrade.playerID != UpgradeKing.Paid && upgrade.level > 0 && kings.getKingMonster(king) != null && paidLevels.Add((upgrade.king, upgrade.type, upgrade.level)))
         {
             kings.doKingLvUp(upgrade.playerID, king, upgrade.type, upgrade.level, upgrade.operationID);
+            if (upgrade.playerID == kings.myPlayerID)
+            {
+                KingMananger.Instance.changeOrdered(-priceOf(upgrade.type));
+            }
         }
     }
 
@@ -90,6 +95,7 @@ public sealed partial class KingNetComponent
     /// </summary>
     internal void takeAsPaid(KingSyncPack levels)
     {
+        forgetOrdered();
         paidLevels.Clear();
         mark(KingBattle.KingPos.East, levels.ekinghplv_, levels.ekinghprecoverlv_, levels.ekingattacklv_);
         mark(KingBattle.KingPos.West, levels.wkinghplv_, levels.wkinghprecoverlv_, levels.wkingattacklv_);

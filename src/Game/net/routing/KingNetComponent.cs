@@ -68,7 +68,7 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
 
     public void lvUp(KingBattle.KingPos p, byte kingLvUpType, long playerOpSeq, int lumber)
     {
-        KingMananger.Instance.orderedLumber += ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo.priceOf((KingMananger.UPKingType)kingLvUpType)?.lumber ?? 0;
+        KingMananger.Instance.changeOrdered(priceOf(kingLvUpType));
         CommandSender.toTable(new UpgradeKing((byte)p, kingLvUpType, playerOpSeq, lumber, PlayerManager.player?.usedLumbers ?? 0));
     }
 
@@ -82,4 +82,10 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
     }
 
     public void robotUpKing(KingBattle.KingPos p) => CommandSender.toTable(new UpgradeRobotKing((byte)p));
+
+    /// <summary>In lumber.</summary>
+    private static int priceOf(byte type) => ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo.priceOf((KingMananger.UPKingType)type)?.lumber ?? 0;
+
+    /// <summary>Nothing is left to be paid for.</summary>
+    private static void forgetOrdered() => KingMananger.Instance.changeOrdered(-KingMananger.Instance.orderedLumber);
 }

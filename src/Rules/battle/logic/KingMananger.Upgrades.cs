@@ -17,14 +17,25 @@ public sealed partial class KingMananger
 
     /// <summary>My player's last king operation; a gap tells of operations that were missed.</summary>
     private long playerOpSeq_ = 1;
+    private int orderedLumber_;
 
     /// <summary>The round of each side's last king upgrade.</summary>
     public int eUpKingRound, wUpKingRound;
 
     private static KingInfo info => ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
 
-    /// <summary>What an upgrade costs that the server hasn't answered yet. My player pays when it has, and must not spend the lumber twice.</summary>
-    public int orderedLumber { get; set; }
+    /// <summary>What upgrades cost that the server hasn't answered yet. My player pays when it has, and must not spend the lumber twice.</summary>
+    public int orderedLumber => Volatile.Read(ref orderedLumber_);
+
+    /// <summary>The main thread orders, the logic hears the answers.</summary>
+    /// <param name="lumber">Below 0 for what is answered.</param>
+    public void changeOrdered(int lumber)
+    {
+        lock (this)
+        {
+            orderedLumber_ = Math.Max(0, orderedLumber_ + lumber);
+        }
+    }
 
     /// <summary>The king can still rise in this.</summary>
     public bool getUPKingStatus(KingPos kingPos, UPKingType type)
@@ -48,7 +59,7 @@ public sealed partial class KingMananger
             return false;
         }
 
-        return tryGetPrice(type, out var price) && PlayerManager.player.lumbers - orderedLumber >= price.lumber;
+        return tryGetPrice(type, out var price) && PlayerManager.player.lumbers >= price.lumber;
     }
 
     /// <summary>

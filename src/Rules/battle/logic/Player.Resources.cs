@@ -10,7 +10,10 @@ public sealed partial class Player
     private int _militaryExploit;
 
     public int golds => read(ref _golds);
-    public int lumbers => read(ref _lumber);
+
+    /// <summary>Without what a king's level costs that my player has ordered: he pays for it when the server has answered.</summary>
+    public int lumbers => Math.Max(0, read(ref _lumber) - (isMyPlayer ? KingMananger.Instance.orderedLumber : 0));
+
     public int foods => read(ref _foods);
     public int maxFoods => read(ref _maxFoods);
 

@@ -292,6 +292,22 @@ public sealed class KingTests : IDisposable
         Assert.Equal(100 - lumber, me.lumbers);
     }
 
+    /// <summary>The server had taken it for the level, and refused the creep for which he spent it once more.</summary>
+    [Theory]
+    [InlineData(1, 170)]
+    [InlineData(0, 200)] // the king has the highest level already
+    public void The_lumber_for_a_level_is_gone_when_it_is_ordered(byte level, int left)
+    {
+        me.changeLumber(200, true, false);
+        var net = new KingNetComponent();
+        net.lvUp(KingPos.West, (byte)KingMananger.UPKingType.UpHP, 1, 0);
+        Assert.Equal(170, me.lumbers);
+
+        Message answer = new UpgradeKing.Notice(me.playerID, (byte)KingPos.West, (byte)KingMananger.UPKingType.UpHP, level, 2, null, 0);
+        net.receive(new RcvCmdAndData("C00001", "QVRN", UpgradeKing.ID, answer.toMap(), 0));
+        Assert.Equal(left, me.lumbers);
+    }
+
     /// <summary>The notice can get lost with a link. Then the server's record comes first, and the answer tells of the upgrade.</summary>
     [Theory]
     [InlineData(false)]
