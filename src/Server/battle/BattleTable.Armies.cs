@@ -101,12 +101,15 @@ internal sealed partial class BattleTable
 
     private bool IsOffered(string creep) => data.scriptData.isOffered(creep, Round);
 
-    /// <summary>Creeps that are sent in a fight walk in the next one. Until that begins they are in time, however late one hears of them.</summary>
-    private bool IsOfLastFight(RoundInfoPack round) => Step == RoundStep.Building && round.curround_ == Round - 1
+    /// <summary>
+    /// Creeps that are sent in a fight walk in the next one. Until that begins they are in time, however late one hears of them. Later they are
+    /// like those that he sends now: he was away while the others built, but his client has missed no fight, and has spent the wood.
+    /// </summary>
+    private bool IsOfLastFight(RoundInfoPack round) => Step is RoundStep.Building or RoundStep.Battle && round.curround_ == Round - 1
         && (RoundStep)round.step_ == (data.hasPK(round.curround_) ? RoundStep.PK : RoundStep.Battle);
 
     /// <summary>He sent it before he heard that the wave was over, and his client was paid for it. A showdown pays no income.</summary>
-    private bool IsOfLastWave(RoundInfoPack round) => (RoundStep)round.step_ == RoundStep.Battle && Clock.Steady - stepBegan < OnTheWay
+    private bool IsOfLastWave(RoundInfoPack round) => (RoundStep)round.step_ == RoundStep.Battle && IsBuilding && Clock.Steady - stepBegan < OnTheWay
         && (Step == RoundStep.PKBuilding ? round.curround_ == Round : IsOfLastFight(round));
 
     private bool IsInField(Seat seat, PlayerMonsterPack unit) => Map.seatOf(seat.Position).holds(new AstarDef.V2(unit.xpoint_, unit.zpoint_));

@@ -445,6 +445,24 @@ public sealed partial class BattleTableTests
         Assert.Equal([creep.id_], SyncMonsters.Answer.read(again.ask(new SyncMonsters(round, new MonsterSyncReqPack()))).changes.newwoodmonsters_.Select(static sent => sent.id_));
     }
 
+    /// <summary>His link was dead while the others built. It stood in his pen, and brought nothing until he had ended a build step himself.</summary>
+    [Fact]
+    public void A_creep_from_the_last_fight_that_is_heard_of_in_the_next_one_brings_its_income()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        playRound(ann, bob);
+        Array.ForEach([ann, bob], static player => player.finishBuild());
+        Array.ForEach([ann, bob], static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
+        var creep = new WoodMonsterPack { id_ = Table.idOf(7, 1, 3), name_ = "7_minbing" };
+        Assert.Equal(0, bob.ask(new SendWoodMonster(creep, new RoundInfoPack { curround_ = 1, step_ = (byte)CommandLayer.RoundStep.Battle }, 0, 0, 0)).getErrorCode());
+        Array.ForEach([ann, bob], static player => player.endFight());
+        int income = new ScriptDataManager().needMonsterBasic(creep.name_).gold;
+        Assert.Equal(income, ann.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id).totalincome_);
+    }
+
     /// <summary>A sale brings half of what a fighter has cost who has fought before, and an upgrade doesn't make a recruit of him.</summary>
     [Fact]
     public void Who_leaves_after_a_sale_gets_as_much_for_it_as_if_he_had_stayed()
