@@ -174,6 +174,20 @@ public sealed class BattleAnswerTests : IDisposable
         Assert.Equal([100, 104], new[] { 3, 2 }.Select(cutFor));
     }
 
+    /// <summary>A server allows half a minute for such news. For what he had cut beyond it, his player was refused creeps for the rest of the battle.</summary>
+    [Fact]
+    public void A_lumberjack_hired_on_a_dead_link_cuts_for_half_a_minute_until_it_is_back()
+    {
+        battle.data.scriptData.spriteInfo.cutLumberIntervalMS = 4000;
+        me.cutLumberPerTimes = 4;
+        ComputeContext.battleManager.networkDisconnected_ = true;
+        me.addSpirit(false);
+        Assert.Equal([4, 8, 8], new[] { 18, 5, 20 }.Select(cutFor));
+
+        ComputeContext.battleManager.networkDisconnected_ = false;
+        Assert.Equal([8, 12], new[] { 2, 3 }.Select(cutFor));
+    }
+
     private static int cutFor(int seconds)
     {
         LogicTime.set(LogicTime.frameCount + (seconds * FrameManager.kFixedFrameCount));

@@ -3,6 +3,12 @@ namespace Ostrel;
 /// <summary>One lumberjack. It adds lumber to its owner at a fixed interval of logic time.</summary>
 public sealed partial class Sprite
 {
+    /// <summary>
+    /// A server allows half a minute until it hears of a new lumberjack, and counts no wood that he has cut before. What is left of it is for the way of
+    /// the news when the link is back.
+    /// </summary>
+    private const int LongestUnheardMS = 25_000;
+
     public int spriteID;
     public Player player;
 
@@ -13,6 +19,10 @@ public sealed partial class Sprite
     public Vector3 position, angles;
 
     private SpriteInfo? spriteInfo;
+
+    /// <summary>He was hired on a dead link, and the server can't know of him yet.</summary>
+    private bool isUnheardOf = !BattleMode.pvc && ComputeContext.battleManager is { _replay: false, networkDisconnected_: true };
+    private readonly int lastUnheardFrame = LogicTime.frameCount + FrameManager.msToFixedFrames(LongestUnheardMS);
 
     public Sprite(int spriteID, Player player)
     {
@@ -32,6 +42,13 @@ public sealed partial class Sprite
 
         var now = LogicTime.frameCount;
         if (BattleMode.pvc && Battle.Current.isCountPaused)
+        {
+            lastCutFrame = now;
+            return;
+        }
+
+        isUnheardOf &= ComputeContext.battleManager.networkDisconnected_;
+        if (isUnheardOf && now > lastUnheardFrame)
         {
             lastCutFrame = now;
             return;
