@@ -14,10 +14,18 @@ public partial class UIManager
     public static void InviteJoinInfo(string playerName, int ruleID, byte modelID, string version, TeamGroupPack team, byte position)
     {
         var state = UI_PrefabMgr.getCurState();
-        if (state == UISTATE.LOGIN || !UI_PrefabMgr.AcceptInvite()
-            || (modelID == (byte)ModelType.Personal && (state == UISTATE.DAILY_SIGN || Frame.RealTime < visit.quietUntil)))
+        if (state == UISTATE.LOGIN || !UI_PrefabMgr.AcceptInvite())
         {
             return;
+        }
+
+        if (modelID == (byte)ModelType.Personal)
+        {
+            (visit.calledRule, visit.calledUntil) = (ruleID, Frame.RealTime + UI_InviteNotice.SilentSeconds);
+            if (state == UISTATE.DAILY_SIGN || Frame.RealTime < visit.quietUntil)
+            {
+                return;
+            }
         }
 
         UI_WndReadyControler.amIsInvitedPos = position;
@@ -29,19 +37,41 @@ public partial class UIManager
     /// <summary>His battle goes on without him, and he is told no more of it for a while.</summary>
     public static void StayAway() => visit.quietUntil = Frame.RealTime + QuietSeconds;
 
+    /// <summary>Whoever enters a room loses the battle that goes on without him. He may have closed its notice only to be left in peace.</summary>
+    /// <param name="enter">Enters the room, unless he would rather keep his battle.</param>
+    public static void LeaveBattleFor(int rule, ModelType mode, Action enter)
+    {
+        // The same quick match leads back into that battle.
+        if (Frame.RealTime >= visit.calledUntil || (mode == ModelType.Personal && rule == visit.calledRule))
+        {
+            enter();
+            return;
+        }
+
+        Ask($"{UI_InviteNotice.TellOfBattle(visit.calledRule)}\n{Texts.Get("BtlConfirmExit")}", agreed =>
+        {
+            if (agreed)
+            {
+                visit.calledUntil = 0;
+                enter();
+            }
+            else
+            {
+                // Now he may want the way back.
+                visit.quietUntil = 0;
+            }
+        }, "DialogBtn_Leave");
+    }
+
     /// <summary>Asks whether he comes. Whoever else invites him before he answers has a notice of his own.</summary>
     public static void AskAboutInvitation(string question)
     {
         var (invitation, seat) = (visit.invitation, UI_WndReadyControler.amIsInvitedPos);
-        Ask(question, ok =>
+        Ask(question, () => LeaveBattleFor(invitation.rule, invitation.mode, () =>
         {
-            if (ok)
-            {
-                (visit.invitation, UI_WndReadyControler.amIsInvitedPos) = (invitation, seat);
-            }
-
-            InviteMessageBoxResult(ok);
-        }, "invite.join");
+            (visit.invitation, UI_WndReadyControler.amIsInvitedPos) = (invitation, seat);
+            InviteMessageBoxResult(true);
+        }), "invite.join");
     }
 
     /// <summary>Leaves whatever the player does, except a battle among people. One that loads has begun for the others.</summary>

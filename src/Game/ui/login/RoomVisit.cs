@@ -9,6 +9,10 @@ internal sealed class RoomVisit
     /// <summary>Until then nobody calls him back into his battle: he has said no.</summary>
     public float quietUntil;
 
+    /// <summary>What is fought there, and for how long it goes on if he isn't called again.</summary>
+    public int calledRule;
+    public float calledUntil;
+
     /// <summary>What was to be played in a room whose host has left.</summary>
     public int hostlessRule;
 

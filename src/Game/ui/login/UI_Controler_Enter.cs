@@ -234,9 +234,12 @@ public partial class UI_Controler_Enter : UI_Window
             return;
         }
 
-        onceTriger = true;
-        UI_WndReadyControler.ClearFaileSavePack();
-        ruleID = rule;
-        goToRoom(mode);
+        UIManager.LeaveBattleFor(rule, mode, () =>
+        {
+            onceTriger = true;
+            UI_WndReadyControler.ClearFaileSavePack();
+            ruleID = rule;
+            goToRoom(mode);
+        });
     }
 }

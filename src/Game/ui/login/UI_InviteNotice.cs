@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public class UI_InviteNotice : UI_Window
 {
     /// <summary>The server calls back into a battle every other second while it goes on.</summary>
-    private const float SilentSeconds = 6;
+    internal const float SilentSeconds = 6;
 
     /// <summary>From the upper edge of a battle, where its king and guide speak and a record has its bar.</summary>
     private const int BelowWords = -180;
@@ -25,17 +25,11 @@ public class UI_InviteNotice : UI_Window
 
     public void Setup(string srcNick, int ruleId, byte modId)
     {
-        var rule = Texts.Get(ruleId switch
-        {
-            UI_Controler_Enter.RL_1V1 => "EnterType1v1",
-            UI_Controler_Enter.RL_2V2 => "EnterType2v2",
-            UI_Controler_Enter.RL_4V4 => "EnterType4v4",
-            _ => "EnterTypePvc",
-        });
+        var rule = nameOf(ruleId);
 
         // Rooms are what one is invited to.
         (isWayBack, silence) = (modId == (byte)ModelType.Personal, 0);
-        lbl.Text = string.Format(Texts.Get(isWayBack ? "invite.back" : "invite.from"), rule, Markup.Literal(srcNick));
+        lbl.Text = isWayBack ? TellOfBattle(ruleId) : string.Format(Texts.Get("invite.from"), rule, Markup.Literal(srcNick));
         question = string.Format(Texts.Get("InviteInfoA"), Markup.Literal(srcNick), rule);
         answer.Key = isWayBack ? "invite.return" : "ready.notice";
         if (UI_PrefabMgr.isBattle() != null || UI_PrefabMgr.getWndVisable(WND.BTL_REPLAY))
@@ -85,4 +79,15 @@ public class UI_InviteNotice : UI_Window
             UI_PrefabMgr.destroyWnd(WND.INVITE_NOTICE);
         }
     }
+
+    /// <summary>The one that goes on without him.</summary>
+    internal static string TellOfBattle(int ruleId) => string.Format(Texts.Get("invite.back"), nameOf(ruleId));
+
+    private static string nameOf(int ruleId) => Texts.Get(ruleId switch
+    {
+        UI_Controler_Enter.RL_1V1 => "EnterType1v1",
+        UI_Controler_Enter.RL_2V2 => "EnterType2v2",
+        UI_Controler_Enter.RL_4V4 => "EnterType4v4",
+        _ => "EnterTypePvc",
+    });
 }

@@ -183,7 +183,10 @@ public class UI_RaceTeamMgr : UI_Window
             return;
         }
 
-        lbData.isTraining = isTrain;
-        UI_Controler_Enter.OnRace();
+        UIManager.LeaveBattleFor(UI_Controler_Enter.RL_4V4, ModelType.Race, () =>
+        {
+            lbData.isTraining = isTrain;
+            UI_Controler_Enter.OnRace();
+        });
     }
 }

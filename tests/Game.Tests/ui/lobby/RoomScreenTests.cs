@@ -279,6 +279,43 @@ public sealed class RoomScreenTests : LobbyScreenTest
         static void call(ModelType mode) => UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)mode, "", new(), 0);
     }
 
+    /// <summary>Only the notice was closed, and a tap later the battle was lost.</summary>
+    [Fact]
+    public void Whoever_would_lose_a_battle_that_goes_on_without_him_is_asked_before_he_enters_a_room()
+    {
+        open(UISTATE.LOBBY);
+        open(UISTATE.ENTER);
+        var modes = UI_PrefabMgr.getWndComponent<UI_Controler_Enter>(WND.ENTER);
+        call(ModelType.Personal);
+        UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE).Refuse();
+        modes.On1v1Clicked();
+        answer("No", UISTATE.ENTER);
+
+        call(ModelType.Group);
+        UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE).OnClickedBtn();
+        answer("Yes", UISTATE.ENTER);
+        answer("No", UISTATE.ENTER);
+
+        modes.On1v1Clicked();
+        answer("Yes", UISTATE.READY);
+
+        // The server brings him back into it.
+        open(UISTATE.ENTER);
+        call(ModelType.Personal);
+        UI_PrefabMgr.getWndComponent<UI_Controler_Enter>(WND.ENTER).On2v2_Fast_Clicked();
+        Assert.Equal(UISTATE.READY, UI_PrefabMgr.getCurState());
+
+        static void call(ModelType mode) => UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)mode, "", new(), 0);
+
+        static void answer(string button, UISTATE screen)
+        {
+            TestInterface.Wait(0.5f);
+            tap(Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>()).Object.Below(button));
+            TestInterface.Wait(0.5f);
+            Assert.Equal(screen, UI_PrefabMgr.getCurState());
+        }
+    }
+
     /// <summary>It stood half below the new room, or again in the lobby.</summary>
     [Fact]
     public void Who_is_called_away_leaves_no_gift_window_behind()
