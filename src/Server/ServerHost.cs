@@ -27,9 +27,9 @@ public sealed class ServerHost : IDisposable
             store = new Store(dataFolder);
             server = new GameServer(store, isAtPace: !double.IsInfinity(pace));
             this.referees = referees > 0 ? new Referees(referees) : null;
-            services = new Services(server, store, dataFolder, ComputeID, pace, this.referees);
+            services = new Services(server, store, dataFolder, ComputeID, pace, this.referees, isForOne);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
-            rooms = new RoomService(server, services.Players, services.Battles, services.RaceBattles, new Matchmaker(server.Sessions, services.Battles, services.Economy, Compute, isForOne));
+            rooms = new RoomService(server, services.Players, services.Battles, services.RaceBattles, new Matchmaker(server.Sessions, services.Battles, services.Economy, Compute));
             var packages = new Packages(dataFolder);
             var logs = new LogInbox(dataFolder);
             downloads = new PackageNode(packages, logs, address.Address, address.Port == 0 ? 0 : address.Port + 2, certificate);

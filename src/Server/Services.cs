@@ -37,7 +37,8 @@ internal sealed class Services : IDisposable
     /// <param name="battleNode">The id of the node that speaks for tables.</param>
     /// <param name="pace">How many times as fast as people play battles may go.</param>
     /// <param name="referees">None where the players are believed.</param>
-    public Services(GameServer server, Store store, string dataFolder, string battleNode, double pace, Referees? referees)
+    /// <param name="isForOne">Nobody else will ever look for a battle here.</param>
+    public Services(GameServer server, Store store, string dataFolder, string battleNode, double pace, Referees? referees, bool isForOne = false)
     {
         JsonManager.init();
         var data = new ScriptDataManager();
@@ -46,7 +47,7 @@ internal sealed class Services : IDisposable
             data.upgradeGoodsData(package.Goods?.Records ?? "");
         }
 
-        var economy = Economy = Economy.Load();
+        var economy = Economy = Economy.Load(isForOne);
         var book = new GoodsBook(data.goodsData);
         var guildRules = RuleFile.Read<GuildRules>("guilds");
         var raceRules = RuleFile.Read<RaceRules>("races");

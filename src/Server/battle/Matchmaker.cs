@@ -4,12 +4,11 @@ using Mode = Ostrel.ModelType;
 namespace Ostrel.Server;
 
 /// <summary>Brings rooms that look for a battle of the same kind to one table. Where players are missing for long, the computer plays.</summary>
-/// <param name="isForOne">Nobody else will ever look for a battle here.</param>
-internal sealed class Matchmaker(Sessions sessions, BattleService battles, Economy economy, Node compute, bool isForOne)
+internal sealed class Matchmaker(Sessions sessions, BattleService battles, Economy economy, Node compute)
 {
     private const byte Matched = 2;
 
-    private readonly TimeSpan patience = TimeSpan.FromSeconds(isForOne ? economy.Battle.ComputersAfterSecondsAlone : economy.Battle.ComputersAfterSeconds);
+    private readonly TimeSpan patience = TimeSpan.FromSeconds(economy.Battle.ComputersAfterSeconds);
 
     /// <summary>The rooms whose battle has begun; none when all have to wait.</summary>
     /// <param name="weigh">Tells how well a room's players are equipped now.</param>

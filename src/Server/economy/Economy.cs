@@ -56,7 +56,7 @@ public sealed record Economy(
     public sealed record FarmRules(int DigUpDiamonds, Dictionary<string, int> Fertilizers);
 
     public sealed record BattleRules(
-        short StartGold, int StartLumber, int StartFoodLimit, int KingSkillRound, byte GroundArmor, int LeastRecordedRound, int Prophecies, byte RaceProphecies, short[] WaitingSeconds, byte LevelFor2v2, byte LevelFor4v4,
+        short StartGold, int StartLumber, int StartFoodLimit, int KingSkillRound, byte GroundArmor, int LeastRecordedRound, int Prophecies, byte RaceProphecies, byte LevelFor2v2, byte LevelFor4v4,
         int ComputersAfterSeconds, int ComputersAfterSecondsAlone, int MostEquipmentLead, int EqualsForSeconds, string[] ComputerNames, int EscapeSeconds, int FreeWithdrawals, int WithdrawalMinutes);
 
     public sealed record BattleRewards(
@@ -72,7 +72,12 @@ public sealed record Economy(
         int[] Diamonds, byte[] SpeedUp, byte[] Experience, byte[] FrameLevels, short DrawDiscountLevel, byte[] DailyFertilizers, byte[] DailyProphecyCards,
         byte[] PackFighters, byte[] PackEquipment, int[] PackSpiritSouls, byte[] PackProphecyCards);
 
-    public static Economy Load() => RuleFile.Read<Economy>("economy");
+    /// <param name="isForOne">Nobody waits there for others: the computer comes sooner.</param>
+    public static Economy Load(bool isForOne = false)
+    {
+        var economy = RuleFile.Read<Economy>("economy");
+        return isForOne ? economy with { Battle = economy.Battle with { ComputersAfterSeconds = economy.Battle.ComputersAfterSecondsAlone } } : economy;
+    }
 
     /// <summary>The races that everybody may build now.</summary>
     public short[] FreeRaces => [.. Start.Race, Week.Races[Week.Now % Week.Races.Length]];

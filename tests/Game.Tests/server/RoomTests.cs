@@ -160,6 +160,22 @@ public sealed class RoomTests : IDisposable
         static IEnumerable<long> opponents(Peer player) => FinishMatch.Notice.read(hear(player, FinishMatch.ID)).team.playerinfolist_.Select(static member => member.playerid_).Order();
     }
 
+    /// <summary>Who reads a longer time looks away, and misses his first building time.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_search_counts_down_to_the_computer(bool isForOne)
+    {
+        using var alone = isForOne ? ServerHost.StartForOne(Path.Combine(server.Folder, "alone")) : null;
+        using var ann = new Peer((alone ?? server.Host).Gateway.Port);
+        var seconds = ann.LogIn("ann").common.jointeamwaitingsec_.First();
+        var begin = Clock.Steady;
+        search(ann, OstrelTable.OneAgainstOne);
+        Clock.Ahead = TimeSpan.FromSeconds(seconds - 4);
+        hear(ann, FinishMatch.ID);
+        Assert.InRange((Clock.Steady - begin).TotalSeconds, seconds - 2, seconds + 3);
+    }
+
     [Fact]
     public void Who_leaves_is_missed_and_without_its_host_a_room_is_gone()
     {

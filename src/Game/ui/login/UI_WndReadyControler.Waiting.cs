@@ -7,6 +7,9 @@ public partial class UI_WndReadyControler
 {
     private const int ContinueOrQuickStart = 3, YesAndNo = 0;
 
+    /// <summary>No computer comes to a race, so its host is asked after these whether he waits on.</summary>
+    private const int RaceWait = 60;
+
     /// <summary>A race that can begin says so for a second at least.</summary>
     private const long LeastRaceMS = 1000;
 
@@ -23,6 +26,11 @@ public partial class UI_WndReadyControler
     {
         get
         {
+            if (mode == ModelType.Race && cachedTeam is { istrain_: 0 })
+            {
+                return RaceWait;
+            }
+
             var limits = ComputeContext.scriptDataManager.comData?.jointeamwaitingsec_?.ToArray() ?? [];
             var at = ruleId switch { UI_Controler_Enter.RL_2V2 => 1, UI_Controler_Enter.RL_4V4 => 2, _ => 0 };
             return at < limits.Length ? limits[at] : 90;
