@@ -21,7 +21,7 @@ public partial class UIManager
 
         if (modelID == (byte)ModelType.Personal)
         {
-            (visit.calledRule, visit.calledUntil) = (ruleID, Frame.RealTime + UI_InviteNotice.SilentSeconds);
+            (visit.calledRule, visit.calledUntil) = (ruleID, Frame.RealTime + UI_InviteNotice.BattleSeconds);
             if (state == UISTATE.DAILY_SIGN || Frame.RealTime < visit.quietUntil)
             {
                 return;

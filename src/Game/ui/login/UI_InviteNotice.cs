@@ -3,8 +3,8 @@ namespace Ostrel.Game;
 /// <summary>Somebody invites the player.</summary>
 public class UI_InviteNotice : UI_Window
 {
-    /// <summary>The server calls back into a battle every other second while it goes on.</summary>
-    internal const float SilentSeconds = 6;
+    /// <summary>The server calls back into a battle every other second while it goes on. A room calls once, and tells nobody that it has closed.</summary>
+    internal const float BattleSeconds = 6, RoomSeconds = 60;
 
     /// <summary>From the upper edge of a battle, where its king and guide speak and a record has its bar.</summary>
     private const int BelowWords = -180;
@@ -73,8 +73,8 @@ public class UI_InviteNotice : UI_Window
         box.Active = UI_PrefabMgr.isBattle() == null
             || !(UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT) || UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO) || UI_Chat_Manager.isOpen);
 
-        // The battle is over, and there is no way back.
-        if (isWayBack && (silence += Frame.RealDelta) > SilentSeconds)
+        // The battle is over, and there is no way back. Or the room has hardly waited so long.
+        if ((silence += Frame.RealDelta) > (isWayBack ? BattleSeconds : RoomSeconds))
         {
             UI_PrefabMgr.destroyWnd(WND.INVITE_NOTICE);
         }

@@ -245,16 +245,18 @@ public sealed class RoomScreenTests : LobbyScreenTest
     }
 
     /// <summary>Whoever answered the strip then was thrown out of what he did meanwhile, and too late.</summary>
-    [Fact]
-    public void The_way_back_into_a_battle_closes_when_the_server_calls_no_more()
+    [Theory]
+    [InlineData(ModelType.Personal, 5)]
+    [InlineData(ModelType.Group, 55)]
+    public void An_invitation_closes_when_nobody_calls_any_more(ModelType mode, int pause)
     {
         open(UISTATE.LOBBY);
         List<bool> isOffered = [];
-        foreach (var seconds in new[] { 5, 5, 3 })
+        foreach (var seconds in new[] { pause, pause, 6 })
         {
             if (isOffered.Count < 2)
             {
-                UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Personal, "", new(), 0);
+                UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)mode, "", new(), 0);
             }
 
             TestInterface.Wait(seconds);
