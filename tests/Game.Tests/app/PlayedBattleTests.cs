@@ -51,12 +51,12 @@ public sealed class PlayedBattleTests
         var network = CommandLayer.Instance.getNetRequestListener();
         CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out var sent));
 
-        // A question that isn't answered goes as soon as a second press no longer leaves. Other news stay.
+        // No news push the question away. Unanswered it goes as soon as a second press no longer leaves, and they stay.
         var lines = UI_PrefabMgr.isBattle().Found().lines;
         var question = Texts.Get("SystemMsgTitle") + Texts.Get("TapBackEscape");
         ask(played);
         UIManager.ShowAlertMsg("news");
-        Assert.Contains(lines.titles, line => line.Text == question);
+        Assert.Equal([question, "news"], lines.titles.Select(static line => line.Text).Take(2));
         PlayedBattle.run(() => !played.app.surrender);
         Assert.Contains(lines.titles, static line => line.Text == "news");
         Assert.DoesNotContain(lines.titles, line => line.Text == question);

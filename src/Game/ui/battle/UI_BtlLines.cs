@@ -21,22 +21,29 @@ public class UI_BtlLines : Component
     public Label guideText;
     public SceneObject offline;
 
+    /// <summary>The ground of the newest line.</summary>
+    private bool isRed;
+
+    /// <summary>The newest line asks whether he leaves. One more press can cost him the battle, so all others stay below it.</summary>
+    private static bool isAsking => App.Instance.quitStep_ is App.QuitStep.PressedInBattle or App.QuitStep.PromptedInBattle;
+
     /// <summary>News that still stand there move to the top instead of filling the lines; players may repeat themselves.</summary>
     /// <param name="text">None for a message that stands in the title alone.</param>
     /// <param name="vipLevel">Of the player who speaks; below 0 for nobody.</param>
     public void Tell(string title, string? text, int vipLevel)
     {
         var known = text == null ? Array.FindIndex(titles, line => line.Text == title) : -1;
-        for (var i = known < 0 ? titles.Length - 1 : known; i > 0; i--)
+        var first = isAsking ? 1 : 0;
+        for (var i = known < 0 ? titles.Length - 1 : known; i > first; i--)
         {
             move(i - 1, i);
         }
 
-        titles[0].Text = title;
-        texts[0].text = text ?? "";
+        titles[first].Text = title;
+        texts[first].text = text ?? "";
         if (vipLevel >= 0)
         {
-            VipInfoHelper.GetInstance().SetVipNameFontColor(vipLevel, texts[0].Need<Label>(), false, false, false);
+            VipInfoHelper.GetInstance().SetVipNameFontColor(vipLevel, texts[first].Need<Label>(), false, false, false);
         }
 
         showLines();
@@ -146,6 +153,11 @@ public class UI_BtlLines : Component
     {
         // A fighter's card lies over them, and is narrower. They wait for it.
         news.Active = lobby.Object.Active = !UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO);
+        if (isRed != isAsking)
+        {
+            isRed = isAsking;
+            titles[0].Object.ChildByPath("Ground")!.Need<Image>().Colour = Styles.Colour(isRed ? "bad" : "ground");
+        }
 
         // The chat is narrower, too, but may stay open until they are no longer true.
         if (UI_Chat_Manager.isOpen)
