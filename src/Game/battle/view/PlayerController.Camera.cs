@@ -11,6 +11,11 @@ public sealed partial class PlayerController
     /// <summary>The cards hide what is near. Where the creeps come from there, the camera looks so much towards them.</summary>
     private const float BehindCards = 12;
 
+    /// <summary>
+    /// How high the army may stand in the picture: above cards and small map, below the plate of a new round, and with its fight below the clock.
+    /// </summary>
+    private const float LowestRow = 0.2f, BelowPlate = 0.6f, HighestRow = 0.82f;
+
     /// <summary>None while the camera is the player's.</summary>
     private Monster? viewFollowMonster_;
 
@@ -25,10 +30,20 @@ public sealed partial class PlayerController
     public Monster? followed => viewFollowMonster_;
 
     /// <summary>Where each round begins.</summary>
-    internal Vector3 home => (lastMonsterOPPos_ ?? basePoint) - new Vector3(0, 0, takenSeat?.logic.normalFighterDir == 180 ? BehindCards : 0);
+    internal Vector3 home
+    {
+        get
+        {
+            var comeFromBelow = takenSeat?.logic.normalFighterDir == 180;
+            var look = (lastMonsterOPPos_ ?? basePoint) - new Vector3(0, 0, comeFromBelow ? BehindCards : 0);
+            return withArmy(look, comeFromBelow || holdsTwoSeats ? BehindCards : 0);
+        }
+    }
+
+    private bool holdsTwoSeats => App.isHighDifficulty || takenSeat?.table.is2V2 == true;
 
     /// <summary>The player's place; where he holds two seats, the middle between them.</summary>
-    private Vector3 basePoint => (App.isHighDifficulty || takenSeat?.table.is2V2 == true) && anchor_2v2.Alive() ? anchor_2v2.Position : Object.Position;
+    private Vector3 basePoint => holdsTwoSeats && anchor_2v2.Alive() ? anchor_2v2.Position : Object.Position;
 
     /// <summary>Nobody plays a battle among computers; whoever shows it leads the camera.</summary>
     private bool leadsCamera => ui_controller_ && !App.robotTest;
@@ -114,6 +129,30 @@ public sealed partial class PlayerController
         {
             lastMonsterOPPos_ = aisle.Object.Position with { X = position.X };
         }
+    }
+
+    /// <summary>
+    /// Moves the view along the lane, no farther than it has to, until none of the player's fighters there is hidden. The plate goes soon: in a deep army
+    /// the front row stands behind it, and nobody behind the cards.
+    /// </summary>
+    /// <param name="below">So much ground before the lowest row is to be seen, too.</param>
+    private Vector3 withArmy(Vector3 look, float below)
+    {
+        const float HalfLane = 14;
+        float[] rows = [.. defenser_root_.GetAllInTree<Fighter>(true).Select(static fighter => fighter.originalBuildPosition)
+            .Where(place => Math.Abs(place.X - look.X) < HalfLane).Select(static place => place.Z)];
+
+        // Whoever works in his aisle stays there.
+        if (rows.Length > 0 && look.X == basePoint.X)
+        {
+            var centre = CameraHelper.getCurrentCenter().Z;
+            var lowest = rows.Min() - below - seen(LowestRow);
+            look.Z = Math.Clamp(look.Z, Math.Min(lowest, rows.Max() - seen(BelowPlate)), Math.Max(lowest, rows.Max() - seen(HighestRow)));
+
+            float seen(float height) => VisibleDetector.getGroundPosition(new Vector2(0, height * Screen.Height)).Z - centre;
+        }
+
+        return look;
     }
 
     /// <summary>The fighters leave the lane: the nearest one takes the camera along, if the player looks that way.</summary>

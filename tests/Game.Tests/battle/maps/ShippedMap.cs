@@ -88,16 +88,22 @@ public sealed class ShippedMap : IDisposable
             {
                 foreach ((var w, var h) in new[] { (0, 0), (area.width_segment - 2, area.height_segment - 2) })
                 {
-                    var place = area.getBlockCenter(w, h) + new V2(BarrackLogic.kBlockHalfWidth, BarrackLogic.kBlockHalfWidth);
-                    var fighter = UIAction.Instance.createMonster(seat.Data.playerID, kind.name, place.x, place.z);
-                    seat.Data.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, fighter, place);
-                    fighters.Add(fighter.Found());
+                    fighters.Add(build(seat, kind, area, w, h));
                 }
             }
         }
 
         frame();
         return fighters;
+    }
+
+    /// <summary>The view comes with the next frame.</summary>
+    public static Monster build(PlayerController seat, MonsterBasic kind, BarrackLogic area, int w, int h)
+    {
+        var place = area.getBlockCenter(w, h) + new V2(BarrackLogic.kBlockHalfWidth, BarrackLogic.kBlockHalfWidth);
+        var fighter = UIAction.Instance.createMonster(seat.Data.Found().playerID, kind.name, place.x, place.z);
+        seat.Data.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, fighter, place);
+        return fighter.Found();
     }
 
     public void startPK()

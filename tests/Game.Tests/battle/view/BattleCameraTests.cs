@@ -155,6 +155,34 @@ public sealed class BattleCameraTests
         }
     }
 
+    /// <summary>With a fighter placed in front, the rows behind him lay behind the cards.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_round_begins_with_the_whole_army_in_the_picture_whoever_was_placed_last(byte difficulty)
+    {
+        using var played = begin(difficulty);
+
+        // The creeps of his mate come from the other end.
+        foreach (var seat in App.Instance.players.Where(static seat => seat.Data is { } player && PlayerManager.partnership(player.position)))
+        {
+            seat.Data.Found().changeMaxFoods(100, true, true);
+            seat.Data.changeGold(1000, true, true);
+            var kind = ComputeContext.scriptDataManager.getMonsterBasic("1_nongming").Found();
+            Monster[] army = [.. new[] { 9, 15, 21 }.Select(row => ShippedMap.build(seat, kind, seat.barracks[0].logic, 8, row))];
+
+            // He can't be seen with them, and doesn't count.
+            ShippedMap.build(seat, kind, seat.barracks[2].logic, 3, 3);
+            wait(0.3f);
+            foreach (var last in army)
+            {
+                seat.updateMonsterOPPos(last.originalBuildPosition, 0);
+                CameraHelper.mainCameraLookAt(seat.home);
+                Assert.All(army, static fighter => assertInPicture(fighter.originalBuildPosition));
+            }
+        }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
