@@ -151,7 +151,7 @@ public class UI_BtlLines : Component
 
     protected override void OnUpdate()
     {
-        // A fighter's card lies over them, and is narrower. They wait for it.
+        // A fighter's card lies over them. They wait for it.
         news.Active = lobby.Object.Active = !UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO);
         if (isRed != isAsking)
         {
@@ -159,7 +159,7 @@ public class UI_BtlLines : Component
             titles[0].Object.ChildByPath("Ground")!.Need<Image>().Colour = Styles.Colour(isRed ? "bad" : "ground");
         }
 
-        // The chat is narrower, too, but may stay open until they are no longer true.
+        // So does the chat, but it may stay open until they are no longer true.
         if (UI_Chat_Manager.isOpen)
         {
             hide(lobby);

@@ -357,6 +357,29 @@ public sealed class BattleCameraTests
         });
     }
 
+    /// <summary>They lay on fighters while their player built.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void News_stand_beside_the_field(byte difficulty)
+    {
+        using var played = begin(difficulty);
+        var areas = View.PlayerManager.Instance.CurrentPlayer.Found().barracks;
+        foreach (var side in new[] { "your", "the rival" })
+        {
+            UIManager.ShowAlertMsg($"System: Creeps have broken through to {side} king!");
+        }
+
+        UIDelegate.Instance.showChart(PlayerManager.player.playerID, 1, ConvertHelper.ToUTFBytes("I need help, the next round has flying creeps"), 1);
+        wait(0.1f);
+        var lines = UI_PrefabMgr.isBattle().Found().lines;
+        Assert.All(lines.titles.Concat(lines.texts.Select(static text => text.Need<Label>())).Where(static label => label.Text.Length > 0), label =>
+        {
+            var end = InterfaceRoot.ToPixel(label.Object.Position) + new Vector2(label.PrintedSize.X, -label.PrintedSize.Y / 2) * InterfaceRoot.PixelsPerUnit;
+            Assert.DoesNotContain(areas, area => area.logic.isInside(AstarDef.v3ToV2(VisibleDetector.getGroundPosition(end))));
+        });
+    }
+
     [Fact]
     public void The_back_key_leads_from_the_king_to_the_lane_and_not_out_of_the_battle()
     {
