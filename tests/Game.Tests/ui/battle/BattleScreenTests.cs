@@ -223,6 +223,19 @@ public sealed class BattleScreenTests : IDisposable
         static float edgeOf(SceneObject picture, int side) => picture.ToWorld(new Vector3(0, side * picture.Need<Image>().Size.Y / 2f, 0)).Y;
     }
 
+    /// <summary>His picture lay over what was said, beside the cross.</summary>
+    [Fact]
+    public void The_king_speaks_beside_the_open_chat()
+    {
+        UI_PrefabMgr.showWnd(WND.MICROPHONE);
+        var chat = UI_Chat_Manager.instance.Found();
+        chat.ShowChatUIByCurUIState();
+        UIManager.ShowAlertMsgAtCenter("More gold!", true);
+        TestInterface.Wait(0.1f);
+        var king = UI_PrefabMgr.getWnd(WND.ALERT_MSG).ChildByPath("Plate/King").Found();
+        Assert.True(king.ToWorld(new Vector3(king.Need<Image>().Area.Left, 0, 0)).X > chat.ChatUnFoldRoot.ToWorld(new Vector3(chat.ChatUnFoldRoot.Need<Panel>().Area.Right, 0, 0)).X);
+    }
+
     /// <summary>Its button has sunk below the edge before it is full.</summary>
     [Fact]
     public void Who_turns_to_his_king_gets_the_lumberjack_that_he_has_just_ordered()
