@@ -142,7 +142,8 @@ public class EffectBkgInAndOut : Component
         }
     }
 
-    private bool isPart => !UI_PrefabMgr.isWnd(Object) && Object.Parent?.GetInAncestors<UI_Window>() != null;
+    /// <summary>It belongs to the window of a room, and isn't one that opens in front of all.</summary>
+    internal bool isPart => !UI_PrefabMgr.isWnd(Object) && Object.Parent?.GetInAncestors<UI_Window>() != null;
 
     private IEnumerable<Tween> tweensOf(int group) => Object.GetAllInTree<Tween>().Where(tween => tween.Group == group);
 }

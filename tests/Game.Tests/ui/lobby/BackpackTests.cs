@@ -58,6 +58,20 @@ public sealed class BackpackTests : LobbyScreenTest
         Assert.Equal(quantity, (int?)asked<SellGoods>().SingleOrDefault()?.goods.Found().quantity_);
     }
 
+    /// <summary>It lies in front of the room, and shone out of the dark.</summary>
+    [Fact]
+    public void The_icon_of_the_chat_gives_way_to_a_window_of_the_room()
+    {
+        var icon = UI_Chat_Manager.instance.Found().GoFoldUI.Object;
+        Assert.True(icon.ActiveInTree);
+        tap(part("Content/About/Sell"));
+        Assert.False(icon.ActiveInTree);
+        TestInterface.Wait(0.5f);
+        tap(part("Sell/Close"));
+        TestInterface.Wait(0.5f);
+        Assert.True(icon.ActiveInTree);
+    }
+
     [Fact]
     public void A_second_press_on_a_closing_window_does_nothing()
     {
