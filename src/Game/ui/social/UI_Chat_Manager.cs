@@ -85,13 +85,21 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         }
     }
 
-    /// <summary>Opens the talk that suits the place.</summary>
+    /// <summary>Opens the talk that suits the place. If the icon's dot tells of something else, like a friend who has written, the cards say what.</summary>
     public void ShowChatUIByCurUIState()
     {
         OnPressed();
         Object.Order = int.MaxValue;
         (ChatUnFoldRoot.Active, GoFoldUI.Object.Active, Behind.Active) = (true, false, !inBattle);
-        open(wanted());
+        var talk = wanted();
+        if (reddotChat.Active && talk.unread == 0 && !inBattle)
+        {
+            ReturnFirstUI();
+        }
+        else
+        {
+            open(talk);
+        }
     }
 
     /// <summary>Whoever turns to the chat with a fighter in hand puts him back.</summary>

@@ -166,13 +166,10 @@ public sealed class ChatTests : LobbyScreenTest
     {
         know(Hazel);
         answers.friendChatRes(line(Hazel, 5, "Hi"));
-        openTalk();
-        if (where == "Friend")
-        {
-            tap(part("Return"));
-            tap(part("First/Cards/2/Face"));
-        }
 
+        // The cards open, as only a friend has news.
+        openTalk();
+        tap(part($"First/Cards/{(where == "Friend" ? 2 : 1)}/Face"));
         var before = lines.ToArray();
         write(where, "Hello");
         Assert.Equal([.. before, "Hello"], lines);
@@ -311,7 +308,6 @@ public sealed class ChatTests : LobbyScreenTest
         know(Hazel, Grimm);
         answers.friendChatRes(line(Hazel, 5, "from Hazel"));
         openTalk();
-        tap(part("Return"));
         tap(part("First/Cards/2/Face"));
         answers.friendChatRes(line(Grimm, 6, "from Grimm"));
         hear(2, "from the world", 7);
@@ -386,7 +382,6 @@ public sealed class ChatTests : LobbyScreenTest
         answers.applyFirendBroadcast(new PlayerInfoPack { playerid_ = Hazel }, "Hello", 1);
         openTalk();
         reply<GetFriends>(static _ => true, new GetFriends.Answer(new PagePack(), [], 1));
-        tap(part("Return"));
         showFriends();
         tap(part("First/Cards/1/Face"));
         reply<GetFriendApplications>(
