@@ -8,6 +8,14 @@ public class NetGatewayRequest
 {
     private const string CommonProject = "COMN";
 
+    /// <summary>They cost or bring diamonds or spirit souls.</summary>
+    private static readonly int[] paid =
+    [
+        BuyGoods.ID, SellGoods.ID, BuyHero.ID, DrawFighters.ID, SpinPond.ID, GrabRedPacket.ID, UnlockField.ID, DigUpField.ID, ChangeNameOrImage.ID, SignIn.ID,
+        CashAchievement.ID, CashActivity.ID, CashDailyTask.ID, CashGiftCode.ID, CashMailGoods.ID, CreateGuild.ID, ChangeGuildBadge.ID, ContributeToGuild.ID,
+        CashGuildReward.ID, CashGuildSalary.ID, RefreshGuildFighters.ID,
+    ];
+
     private readonly LinkedList<SendCmdAndData> hookCmds_ = new();
     private readonly NetBuf writeBuf_ = new();
 
@@ -109,13 +117,14 @@ public class NetGatewayRequest
     /// <summary>
     /// Drops what the screen has asked that the player leaves, but for the farewell to a room, words to a friend, the end of a training and the
     /// question for a payment. They may still wait for a gateway: whoever sits in the room would begin the battle with him, the words stand in the
-    /// talk already, and what he has earned or paid for is his.
+    /// talk already, and what he has earned or paid for is his. What has gone out may have been paid: only its own answer tells what he has left.
     /// </summary>
     public void forgetScreen()
     {
         lock (hookCmds_)
         {
-            remove(static queued => queued.cmdID is not (LeaveTeam.ID or SendFriendChat.ID or EndComputerBattle.ID or GetPurchaseResult.ID));
+            remove(static queued => queued.cmdID is not (LeaveTeam.ID or SendFriendChat.ID or EndComputerBattle.ID or GetPurchaseResult.ID)
+                && !(queued.sendTimes > 0 && paid.Contains(queued.cmdID)));
         }
     }
 

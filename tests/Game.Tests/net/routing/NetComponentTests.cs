@@ -70,6 +70,33 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal([LeaveTeam.ID, SendFriendChat.ID, EndComputerBattle.ID], heard);
     }
 
+    /// <summary>Only the answer tells how many diamonds are left.</summary>
+    [Fact]
+    public void Who_leaves_the_shop_while_the_link_is_lost_still_hears_what_he_has_paid()
+    {
+        List<int> heard = [];
+        using (var lost = new GameServer())
+        {
+            open(lost, "G00001");
+            net.send(new GetMails(77, 0));
+            net.send(new BuyGoods(1, 77, (short)Goods.GoodsType.Prop, 1, 1, 0));
+            Patience.Until(() => step() && heard.Count == 2);
+        }
+
+        heard.Clear();
+        net.cancelAllCmdResend();
+        open(server, "G00002");
+        Patience.Until(() => step() && heard.Count > 0);
+        Assert.Equal([BuyGoods.ID], heard);
+
+        void open(GameServer gateway, string id)
+        {
+            gateway.Commands.Take<GetMails>((_, _) => heard.Add(GetMails.ID));
+            gateway.Commands.Take<BuyGoods>((_, _) => heard.Add(BuyGoods.ID));
+            NetPerference.Instance.load([new NetPerference.GatewayInfo(id, "127.0.0.1", gateway.Open(id).Port)]);
+        }
+    }
+
     /// <summary>The match can follow the answer so fast that the screen asks after the room once more. It would do so until the battle is over.</summary>
     [Fact]
     public void Who_is_called_to_a_table_asks_no_more_after_his_room()
