@@ -40,7 +40,7 @@ public class GiftController : Component
             return;
         }
 
-        this.Ask(new CashGiftCode(LogicTime.frameCount, Lobby.Me, code), cashGiftPackRes);
+        this.Ask(new CashGiftCode(LogicTime.frameCount, Lobby.Me, code), gift => cashGiftPackRes(code, gift));
     }
 
     public void OnGiftCloseClicked()
@@ -79,9 +79,14 @@ public class GiftController : Component
 
     private static void refuse(string why) => UIManager.CreatMessageBox(false, Texts.Get(why), null, 1);
 
-    private void cashGiftPackRes(CashGiftCode.Answer gift)
+    private void cashGiftPackRes(string code, CashGiftCode.Answer gift)
     {
-        ActivityManager.newInstallAppGift = "";
+        // Whoever uses another one first finds his own still filled in.
+        if (string.Equals(code.Trim(), ActivityManager.newInstallAppGift, StringComparison.OrdinalIgnoreCase))
+        {
+            ActivityManager.newInstallAppGift = "";
+        }
+
         LabelTitle.Text = Markup.Literal(gift.giftName);
         if (gift.goods == null)
         {

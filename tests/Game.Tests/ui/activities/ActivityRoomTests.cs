@@ -75,9 +75,7 @@ public sealed class ActivityRoomTests : LobbyScreenTest
     [Fact]
     public void Who_taps_twice_asks_for_his_gift_once()
     {
-        list(activity(Gifts, 2, Claimable));
-        tap(tabs.Single(static tab => tab.Need<TabActivityController>().icon.Picture == "icon_ticket").Object);
-        var page = window.GetAllInTree<GiftController>().Single();
+        var page = openCodes();
         page.InputGiftCode.Text = "SPRING";
         var take = page.Object.ChildByPath("Take").Found();
         tap(take);
@@ -89,6 +87,20 @@ public sealed class ActivityRoomTests : LobbyScreenTest
         TestInterface.Wait(1);
         tap(take);
         Assert.Equal(2, asked<CashGiftCode>().Count());
+    }
+
+    [Theory]
+    [InlineData("SPRING", "WELCOME")]
+    [InlineData(" welcome", "")]
+    public void The_code_that_waits_for_him_stays_until_he_has_used_it(string used, string left)
+    {
+        ActivityManager.newInstallAppGift = "WELCOME";
+        var page = openCodes();
+        Assert.Equal("WELCOME", page.InputGiftCode.Text);
+        page.InputGiftCode.Text = used;
+        tap(page.Object.ChildByPath("Take"));
+        tell(new CashGiftCode.Answer(goods(5), 0, ""));
+        Assert.Equal(left, ActivityManager.newInstallAppGift);
     }
 
     private static SceneObject window => UI_PrefabMgr.getWnd(WND.ACTIVITY);
@@ -107,6 +119,13 @@ public sealed class ActivityRoomTests : LobbyScreenTest
         name_ = "",
         detaillist_ = new(steps.Select(static (status, i) => new ActivityDetailPack { detailid_ = (byte)(i + 1), targetno_ = i + 1, cashstatus_ = status })),
     };
+
+    private GiftController openCodes()
+    {
+        list(activity(Gifts, 2, Claimable));
+        tap(tabs.Single(static tab => tab.Need<TabActivityController>().icon.Picture == "icon_ticket").Object);
+        return window.GetAllInTree<GiftController>().Single();
+    }
 
     private void list(params ActivityPack[] all)
     {
