@@ -12,11 +12,11 @@ public partial class ComputeResponseListener
         me.avatarName = string.IsNullOrEmpty(imagePath) ? me.avatarName : imagePath;
     }
 
-    /// <summary>The backpack learns of the goods with its next list.</summary>
-    public void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, int idlequantity, int nextJinPoCollectTime,
-        int nextDiamondsCollectTime, byte leftCount, byte tenLeftCount, byte[] playerCrypt)
+    public void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, LinkedList<GoodsPack> goods, int idlequantity,
+        int nextJinPoCollectTime, int nextDiamondsCollectTime, byte leftCount, byte tenLeftCount, byte[] playerCrypt)
     {
         account.setCollectedMonster(monsterName);
+        account.changeGoods(goods);
         var me = PlayerManager.myPlayer;
         var now = DateTime.UtcNow;
         me.nextJinPoCollectTime = now.AddSeconds(nextJinPoCollectTime);

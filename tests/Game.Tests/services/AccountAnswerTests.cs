@@ -60,15 +60,15 @@ public sealed class AccountAnswerTests : IDisposable
         Assert.Equal(held == 0 ? [] : ["9:500:3"], seen);
     }
 
-    /// <summary>Rewards hold what the account has afterwards; a draw only shows what it brought.</summary>
+    /// <summary>Both hold what the account has afterwards.</summary>
     [Fact]
-    public void Rewards_are_totals_and_draws_are_not()
+    public void Rewards_and_draws_are_totals()
     {
         me.diamonds = 7;
         answers.signInRes(1, goods(Goods.GoodsType.Coin, 1, 500));
         answers.signInRes(1, goods(Goods.GoodsType.Fruit, 65537, 4));
-        answers.collectMonsterRes(1, 500, "", 0, 60, 0, 1, 1, []);
-        Assert.Equal((500, 4), (me.diamonds, account.getGoods(Goods.GoodsType.Fruit, 65537).Found().quantity));
+        answers.collectMonsterRes(1, 500, "", new([goods(Goods.GoodsType.Fruit, 65537, 6), goods(Goods.GoodsType.Fruit, 65537, 8)]), 0, 60, 0, 1, 1, []);
+        Assert.Equal((500, 8), (me.diamonds, account.getGoods(Goods.GoodsType.Fruit, 65537).Found().quantity));
         Assert.InRange(PlayerAction.Instance.getNextJinPoCollectSec(), 58, 60);
 
         answers.signInRes(1, goods(Goods.GoodsType.Fruit, 65537, 0));

@@ -8,8 +8,8 @@ public sealed class RandomTapsTests : IDisposable
 {
     private const int MostOfEach = 4;
 
-    /// <summary>Where goods are worn, used up, sold and claimed. What is drawn, only the next list tells: that would make all others look right.</summary>
-    private static readonly UISTATE[] rooms = [UISTATE.BACK_PACK, UISTATE.EQUIPMENT, UISTATE.HERO_WEAR, UISTATE.MAIL, UISTATE.SHOPPINGCENTER];
+    /// <summary>Where goods are worn, used up, sold, drawn and claimed.</summary>
+    private static readonly UISTATE[] rooms = [UISTATE.BACK_PACK, UISTATE.EQUIPMENT, UISTATE.HERO_WEAR, UISTATE.MAIL, UISTATE.MONSTERCENTER, UISTATE.SHOPPINGCENTER];
 
     private readonly GameAtServer game = new();
 

@@ -7,8 +7,8 @@ public partial class UINetCom
     {
         asked<GetPlayerRanking>();
         answer<DrawFighters.Answer>(answer => listener.collectMonsterRes(
-            answer.spiritSouls, answer.diamonds, answer.fighter, answer.idleQuantity, answer.nextSpiritSoulDraw, answer.nextDiamondDraw,
-            answer.leftCount, answer.leftTenCount, answer.playerCrypt));
+            answer.spiritSouls, answer.diamonds, answer.fighter, answer.goods, answer.idleQuantity, answer.nextSpiritSoulDraw,
+            answer.nextDiamondDraw, answer.leftCount, answer.leftTenCount, answer.playerCrypt));
         answer<GetActivatedFighters.Answer>(answer => listener.getActivatedMonstersRes(answer.fighters, answer.freeRaces));
         answer<BuyHero.Answer>(answer => listener.buyHeroRes(answer.spiritSouls, answer.diamonds, answer.hero));
         answer<ChangeNameOrImage.Answer>(answer => listener.setPlayerAvatarRes(answer.diamonds, answer.name, answer.image));

@@ -42,8 +42,8 @@ public sealed partial class CommandLayer
         void leaveOstrel();
 
         void setPlayerAvatarRes(long diamonds, string playerName, string imagePath);
-        void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, int idlequantity, int nextJinPoCollectTime,
-            int nextDiamondsCollectTime, byte leftCount, byte tenLeftCount, byte[] playerCrypt);
+        void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, LinkedList<GoodsPack> goods, int idlequantity,
+            int nextJinPoCollectTime, int nextDiamondsCollectTime, byte leftCount, byte tenLeftCount, byte[] playerCrypt);
         void buyHeroRes(long leftSpiritsouls, long leftDiamonds, HeroEquipmentPack heroEquipmentPack);
         void getActivatedMonstersRes(LinkedList<string> monsterNames, LinkedList<short> ethnicIds);
         void cashAchievementRes(long diamands, AchievementPack achievement);
