@@ -7,6 +7,9 @@ public class UI_BtlLines : Component
     private const int WorldChat = 4;
     private const int TeamChat = 11;
 
+    /// <summary>Of all news, down to the icon of the chat.</summary>
+    private const int MostHeight = 250;
+
     /// <summary>Three lines of news and talk, the newest first. They fade together.</summary>
     public SceneObject news;
     public Label[] titles;
@@ -184,11 +187,15 @@ public class UI_BtlLines : Component
         (target.Shadow, target.ShadowColour) = (source.Shadow, source.ShadowColour);
     }
 
+    /// <summary>The oldest ones wait while long ones leave them no room.</summary>
     private void showLines()
     {
+        var height = 0f;
         foreach (var (title, text) in titles.Zip(texts))
         {
             showLine(title, text);
+            height += Math.Max(title.Size.Y, text.Need<Label>().Size.Y);
+            title.Object.Parent!.Active &= height <= MostHeight;
         }
     }
 

@@ -378,6 +378,14 @@ public sealed class BattleCameraTests
             var end = InterfaceRoot.ToPixel(label.Object.Position) + new Vector2(label.PrintedSize.X, -label.PrintedSize.Y / 2) * InterfaceRoot.PixelsPerUnit;
             Assert.DoesNotContain(areas, area => area.logic.isInside(AstarDef.v3ToV2(VisibleDetector.getGroundPosition(end))));
         });
+
+        // Nor do they reach the icon of the chat, however much is said.
+        var icon = UI_Chat_Manager.instance.Found().GoFoldUI.Object;
+        UIDelegate.Instance.showChart(PlayerManager.player.playerID, 1, ConvertHelper.ToUTFBytes(string.Concat(Enumerable.Repeat("hold your lane ", 7))), 1);
+        UIDelegate.Instance.showChart(PlayerManager.player.playerID, 1, ConvertHelper.ToUTFBytes(string.Concat(Enumerable.Repeat("I send wolves ", 7))), 1);
+        wait(0.1f);
+        Assert.All(lines.texts.Select(static text => text.Need<Label>()).Where(static label => label.Object.ActiveInTree), label =>
+            Assert.InRange(icon.ToWorld(new Vector3(0, icon.Need<Image>().Size.Y / 2f, 0)).Y, float.MinValue, label.Object.ToWorld(new Vector3(0, -label.PrintedSize.Y / 2, 0)).Y));
     }
 
     [Fact]
