@@ -12,7 +12,7 @@ public sealed partial class PlayerController
     private const float BehindCards = 12;
 
     /// <summary>
-    /// How high the army may stand in the picture: above cards and small map, below the plate of a new round, and with its fight below the clock.
+    /// How high the army should stand in the picture: above cards and small map, below the plate of a new round, and with its fight below the clock.
     /// </summary>
     private const float LowestRow = 0.2f, BelowPlate = 0.6f, HighestRow = 0.82f;
 
@@ -132,10 +132,10 @@ public sealed partial class PlayerController
     }
 
     /// <summary>
-    /// Moves the view along the lane, no farther than it has to, until none of the player's fighters there is hidden. The plate goes soon: in a deep army
-    /// the front row stands behind it, and nobody behind the cards.
+    /// Moves the view along the lane, no farther than it has to, until none of the player's fighters there is hidden. In a deep army the upper row may
+    /// stand behind the plate, which goes soon, and at worst beside the clock, but nobody stands behind the cards.
     /// </summary>
-    /// <param name="below">So much ground before the lowest row is to be seen, too.</param>
+    /// <param name="below">So much ground before the lowest row is to be seen, too, if the upper one leaves room for it.</param>
     private Vector3 withArmy(Vector3 look, float below)
     {
         const float HalfLane = 14;
@@ -146,8 +146,9 @@ public sealed partial class PlayerController
         if (rows.Length > 0 && look.X == basePoint.X)
         {
             var centre = CameraHelper.getCurrentCenter().Z;
-            var lowest = rows.Min() - below - seen(LowestRow);
-            look.Z = Math.Clamp(look.Z, Math.Min(lowest, rows.Max() - seen(BelowPlate)), Math.Max(lowest, rows.Max() - seen(HighestRow)));
+            var last = rows.Min() - seen(LowestRow);
+            var farthest = Math.Clamp(rows.Max() - seen(HighestRow), last - below, last);
+            look.Z = Math.Clamp(look.Z, Math.Min(farthest, rows.Max() - seen(BelowPlate)), farthest);
 
             float seen(float height) => VisibleDetector.getGroundPosition(new Vector2(0, height * Screen.Height)).Z - centre;
         }

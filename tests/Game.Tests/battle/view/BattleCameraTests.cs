@@ -180,6 +180,16 @@ public sealed class BattleCameraTests
                 CameraHelper.mainCameraLookAt(seat.home);
                 Assert.All(army, static fighter => assertInPicture(fighter.originalBuildPosition));
             }
+
+            // An army from the first row to the last just fits.
+            Monster[] deep = [.. new[] { 0, seat.barracks[0].logic.height_segment - 2 }.Select(row => ShippedMap.build(seat, kind, seat.barracks[0].logic, 8, row))];
+            wait(0.3f);
+            foreach (var last in deep)
+            {
+                seat.updateMonsterOPPos(last.originalBuildPosition, 0);
+                CameraHelper.mainCameraLookAt(seat.home);
+                Assert.All(deep, static fighter => Assert.InRange(CameraHelper.MainCamera.Found().WorldToScreen(fighter.originalBuildPosition).Y / Screen.Height, CardsTop, 0.98f));
+            }
         }
     }
 
