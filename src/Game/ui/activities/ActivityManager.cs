@@ -60,7 +60,6 @@ public class ActivityManager : Tool_MainTab_Btn
     protected override void OnCreated()
     {
         Listen(() => ref PlayerDelegate.Instance.signInResponse, cancelSignUp);
-        Listen(() => ref GoodsDelegate.Instance.getDiftResponse, cancelGift);
         // What couldn't be claimed isn't as the list says: perhaps its time is over.
         WhenRefused(ask, CashActivity.ID);
     }
@@ -70,6 +69,13 @@ public class ActivityManager : Tool_MainTab_Btn
         // Whoever signs in here wants to stay.
         hub.IsToastSign = false;
         ask();
+    }
+
+    /// <summary>The code that waited for the player is used.</summary>
+    internal void CancelGift()
+    {
+        newInstallAppGift = "";
+        tabItems[^1].ShowRedDot(false);
     }
 
     private void ask() => this.Ask(new GetActivities(Lobby.Me, App.systemLanguage), GetActivitiesResponse);
@@ -106,10 +112,8 @@ public class ActivityManager : Tool_MainTab_Btn
         }
     }
 
-    // Both can come before the list does: the server was slow to answer another window.
+    // It can come before the list does: the server was slow to answer another window.
     private void cancelSignUp(int signedFlag) => tabItems.FirstOrDefault()?.ShowRedDot(false);
-
-    private void cancelGift(LinkedList<GoodsPack>? goods, string giftName) => tabItems.LastOrDefault()?.ShowRedDot(false);
 
     private void CashActivitiesResponse(CashActivity.Answer answer)
     {

@@ -43,11 +43,8 @@ public class GiftController : Component
         this.Ask(new CashGiftCode(LogicTime.frameCount, Lobby.Me, code), gift => cashGiftPackRes(code, gift));
     }
 
-    public void OnGiftCloseClicked()
-    {
-        GoRootGiftList.Active = false;
-        InputGiftCode.Text = "";
-    }
+    /// <summary>The next code may be typed already.</summary>
+    public void OnGiftCloseClicked() => GoRootGiftList.Active = false;
 
     /// <summary>1 begins anew; 2 to 4 say why there is no gift: too late, taken already, no such code.</summary>
     public void SetSecondContent(int who)
@@ -81,12 +78,13 @@ public class GiftController : Component
 
     private void cashGiftPackRes(string code, CashGiftCode.Answer gift)
     {
-        // Whoever uses another one first finds his own still filled in.
         if (string.Equals(code.Trim(), ActivityManager.newInstallAppGift, StringComparison.OrdinalIgnoreCase))
         {
-            ActivityManager.newInstallAppGift = "";
+            Object.GetInAncestors<ActivityManager>()?.CancelGift();
         }
 
+        // Whoever has used another one first finds his own filled in again.
+        SetSecondContent(1);
         LabelTitle.Text = Markup.Literal(gift.giftName);
         if (gift.goods == null)
         {

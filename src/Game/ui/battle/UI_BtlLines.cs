@@ -7,8 +7,8 @@ public class UI_BtlLines : Component
     private const int WorldChat = 4;
     private const int TeamChat = 11;
 
-    /// <summary>Of all news, down to the icon of the chat.</summary>
-    private const int MostHeight = 250;
+    /// <summary>Of all news. Below are the icon of the chat and, as it comes nearer, the field.</summary>
+    private const int MostHeight = 190;
 
     /// <summary>Three lines of news and talk, the newest first. They fade together.</summary>
     public SceneObject news;

@@ -143,7 +143,9 @@ public class EffectBkgInAndOut : Component
     }
 
     /// <summary>It belongs to the window of a room, and isn't one that opens in front of all.</summary>
-    internal bool isPart => !UI_PrefabMgr.isWnd(Object) && Object.Parent?.GetInAncestors<UI_Window>() != null;
+    internal static bool IsPart(SceneObject window) => !UI_PrefabMgr.isWnd(window) && window.Parent?.GetInAncestors<UI_Window>() != null;
+
+    private bool isPart => IsPart(Object);
 
     private IEnumerable<Tween> tweensOf(int group) => Object.GetAllInTree<Tween>().Where(tween => tween.Group == group);
 }

@@ -375,27 +375,32 @@ public sealed class BattleCameraTests
     {
         using var played = begin(difficulty);
         var areas = View.PlayerManager.Instance.CurrentPlayer.Found().barracks;
-        foreach (var side in new[] { "your", "the rival" })
+        var lines = UI_PrefabMgr.isBattle().Found().lines;
+        var icon = UI_Chat_Manager.instance.Found().GoFoldUI.Object;
+        foreach (var key in new[] { "guide_txt_81", "guide_txt_82", "battle.build" })
         {
-            UIManager.ShowAlertMsg($"System: Creeps have broken through to {side} king!");
+            UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get(key));
+            check();
         }
 
-        UIDelegate.Instance.showChart(PlayerManager.player.playerID, 1, ConvertHelper.ToUTFBytes("I need help, the next round has flying creeps"), 1);
-        wait(0.1f);
-        var lines = UI_PrefabMgr.isBattle().Found().lines;
-        Assert.All(lines.titles.Concat(lines.texts.Select(static text => text.Need<Label>())).Where(static label => label.Text.Length > 0), label =>
+        foreach (var said in new[] { "I need help, the next round has flying creeps", string.Concat(Enumerable.Repeat("hold your lane ", 7)), string.Concat(Enumerable.Repeat("I send wolves ", 7)) })
         {
-            var end = InterfaceRoot.ToPixel(label.Object.Position) + new Vector2(label.PrintedSize.X, -label.PrintedSize.Y / 2) * InterfaceRoot.PixelsPerUnit;
-            Assert.DoesNotContain(areas, area => area.logic.isInside(AstarDef.v3ToV2(VisibleDetector.getGroundPosition(end))));
-        });
+            UIDelegate.Instance.showChart(PlayerManager.player.playerID, 1, ConvertHelper.ToUTFBytes(said), 1);
+            check();
+        }
 
-        // Nor do they reach the icon of the chat, however much is said.
-        var icon = UI_Chat_Manager.instance.Found().GoFoldUI.Object;
-        UIDelegate.Instance.showChart(PlayerManager.player.playerID, 1, ConvertHelper.ToUTFBytes(string.Concat(Enumerable.Repeat("hold your lane ", 7))), 1);
-        UIDelegate.Instance.showChart(PlayerManager.player.playerID, 1, ConvertHelper.ToUTFBytes(string.Concat(Enumerable.Repeat("I send wolves ", 7))), 1);
-        wait(0.1f);
-        Assert.All(lines.texts.Select(static text => text.Need<Label>()).Where(static label => label.Object.ActiveInTree), label =>
-            Assert.InRange(icon.ToWorld(new Vector3(0, icon.Need<Image>().Size.Y / 2f, 0)).Y, float.MinValue, label.Object.ToWorld(new Vector3(0, -label.PrintedSize.Y / 2, 0)).Y));
+        void check()
+        {
+            wait(0.1f);
+            Label[] shown = [.. lines.titles.Concat(lines.texts.Select(static text => text.Need<Label>())).Where(static label => label.Object.ActiveInTree)];
+            Assert.NotEmpty(shown);
+            Assert.All(shown, label =>
+            {
+                var end = label.Object.ToWorld(new Vector3(label.PrintedSize.X, -label.PrintedSize.Y / 2, 0));
+                Assert.DoesNotContain(areas, area => area.logic.isInside(AstarDef.v3ToV2(VisibleDetector.getGroundPosition(InterfaceRoot.ToPixel(end)))));
+                Assert.True(end.Y > icon.ToWorld(new Vector3(0, icon.Need<Image>().Size.Y / 2f, 0)).Y);
+            });
+        }
     }
 
     [Fact]

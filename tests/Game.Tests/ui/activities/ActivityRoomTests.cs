@@ -56,7 +56,6 @@ public sealed class ActivityRoomTests : LobbyScreenTest
     public void A_late_answer_to_another_window_may_come_before_the_list()
     {
         PlayerDelegate.Instance.showSignInResult(1);
-        GoodsDelegate.Instance.getDiftResponse?.Invoke(null, "");
         list(activity(Gifts, 2, Claimable));
         Assert.Equal(3, tabs.Length);
     }
@@ -83,8 +82,10 @@ public sealed class ActivityRoomTests : LobbyScreenTest
         tap(take);
         Assert.Single(asked<CashGiftCode>());
 
-        // Another code may follow.
+        // Another code may follow, typed while the gift is still shown.
+        page.InputGiftCode.Text = "SUMMER";
         TestInterface.Wait(1);
+        tap(page.GoRootGiftList.ChildByPath("Close"));
         tap(take);
         Assert.Equal(2, asked<CashGiftCode>().Count());
     }
@@ -100,7 +101,8 @@ public sealed class ActivityRoomTests : LobbyScreenTest
         page.InputGiftCode.Text = used;
         tap(page.Object.ChildByPath("Take"));
         tell(new CashGiftCode.Answer(goods(5), 0, ""));
-        Assert.Equal(left, ActivityManager.newInstallAppGift);
+        Assert.Equal((left, left), (ActivityManager.newInstallAppGift, page.InputGiftCode.Text));
+        Assert.Equal(left.Length > 0, tabs[^1].RedDot.Active);
     }
 
     private static SceneObject window => UI_PrefabMgr.getWnd(WND.ACTIVITY);

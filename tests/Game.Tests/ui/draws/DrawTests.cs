@@ -101,6 +101,7 @@ public sealed class DrawTests : LobbyScreenTest
         Assert.Equal(Texts.Get(fighter.name), text("Stage/Best/Name"));
         Assert.True(part("Result/Stage/Best/Figure").ActiveInTree);
         Assert.False(part("Result/Stage/Best/Thing").Active || part("Result/Prizes/1").Active);
+        Assert.False(UI_Chat_Manager.instance.Found().GoFoldUI.Object.Active); // it would shine out of the dark
         Assert.Equal(fighter, Assert.Single(UI_TolvManager._instance.RewardMonsterList).monster);
 
         tap(part("Result/Stage/Done"));

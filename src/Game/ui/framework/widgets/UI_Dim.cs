@@ -5,7 +5,7 @@ public class UI_Dim : Component
 {
     protected override void OnEnabled()
     {
-        if (Object.Parent?.Get<EffectBkgInAndOut>() is { isPart: true })
+        if (Object.Parent?.Get<Panel>() is { } window && EffectBkgInAndOut.IsPart(window.Object))
         {
             UI_Chat_Manager.instance?.roomDim = Object;
         }
