@@ -35,9 +35,6 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     public SceneObject GoReturn;
     public Label CommonSecondTitle;
 
-    /// <summary>Lies over the room, behind a window of its own that has opened last.</summary>
-    internal SceneObject? roomDim;
-
     /// <summary>The talk that is open: one among many or one with a friend.</summary>
     private ChatChannel? channel;
     private FriendInfoPack? friend;
@@ -159,7 +156,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     protected override void OnUpdate()
     {
         // Nobody talks before he has a name.
-        GoFoldUI.Object.Active = !ChatUnFoldRoot.Active && roomDim is not { ActiveInTree: true } && !UI_PrefabMgr.getWndVisable(WND.FIRST_LOGIN_SET_NICK);
+        GoFoldUI.Object.Active = !ChatUnFoldRoot.Active && !UI_Dim.hidesRoom && !UI_PrefabMgr.getWndVisable(WND.FIRST_LOGIN_SET_NICK);
         hub.GuildChat.BelongTo(PlayerManager.Instance.group?.id_ ?? 0);
         hub.RaceTeamChat.BelongTo(UIManager.getLobbyData().raceTeamID);
         countWorldWait(Frame.Delta);
