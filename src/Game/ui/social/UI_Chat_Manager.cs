@@ -82,21 +82,23 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         }
     }
 
-    /// <summary>Opens the talk that suits the place. If the icon's dot tells of something else, like a friend who has written, the cards say what.</summary>
+    /// <summary>Opens the talk that suits the place. If it has no news but a friend has written or somebody wants to be one, the cards say who.</summary>
     public void ShowChatUIByCurUIState()
     {
         OnPressed();
         Object.Order = int.MaxValue;
         (ChatUnFoldRoot.Active, GoFoldUI.Object.Active, Behind.Active) = (true, false, !inBattle);
         var talk = wanted();
-        if (reddotChat.Active && talk.unread == 0 && !inBattle)
-        {
-            ReturnFirstUI();
-        }
-        else
+
+        // Requests can wait until the battle is over.
+        if (talk.unread > 0 || (unreadFriends == 0 && (TotalApplyCount == 0 || inBattle)))
         {
             open(talk);
+            return;
         }
+
+        showPage(ChatUIFristRoot, "");
+        Out_OnTabClick(unreadFriends > 0 ? TalksTab : FriendsTab);
     }
 
     /// <summary>Whoever turns to the chat with a fighter in hand puts him back.</summary>

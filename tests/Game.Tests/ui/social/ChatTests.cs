@@ -382,7 +382,6 @@ public sealed class ChatTests : LobbyScreenTest
         answers.applyFirendBroadcast(new PlayerInfoPack { playerid_ = Hazel }, "Hello", 1);
         openTalk();
         reply<GetFriends>(static _ => true, new GetFriends.Answer(new PagePack(), [], 1));
-        showFriends();
         tap(part("First/Cards/1/Face"));
         reply<GetFriendApplications>(
             static _ => true,
@@ -394,6 +393,24 @@ public sealed class ChatTests : LobbyScreenTest
             asked => asked.operation == operation,
             new AnswerFriendApplication.Answer(operation, operation, new PagePack(), isFriend ? new FriendInfoPack { playerid_ = Hazel, name_ = "Hazel", image_ = "" } : null));
         Assert.Equal((false, isFriend), (part("Return/Dot").Active, UI_Chat_Manager.isMyFriend(Hazel)));
+    }
+
+    /// <summary>He turns to it to speak with his side, and may leave a request for later.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void In_a_battle_the_icon_leads_to_a_friends_words_but_not_to_a_request(bool hasWritten)
+    {
+        open(UISTATE.BATTLE);
+        know(Hazel);
+        if (hasWritten)
+        {
+            answers.friendChatRes(line(Hazel, 5, "Hi"));
+        }
+
+        answers.applyFirendBroadcast(new PlayerInfoPack { playerid_ = Grimm }, "Hello", 1);
+        UI_Chat_Manager.instance.Found().ShowChatUIByCurUIState();
+        Assert.Equal(hasWritten, part("First").Active);
     }
 
     [Fact]
