@@ -281,8 +281,8 @@ internal sealed class AccountService(
         recroundid_ = economy.Battle.LeastRecordedRound,
         maxprophesycount_ = economy.Battle.Prophecies,
 
-        // The search counts down to the computer, in battles of all three sizes. Rooms are looked at once a second, and the call takes its time.
-        jointeamwaitingsec_ = new LinkedList<short>(Enumerable.Repeat((short)(economy.Battle.ComputersAfterSeconds + 2), 3)),
+        // The search counts down to the computer, in battles of all three sizes.
+        jointeamwaitingsec_ = new LinkedList<short>(Enumerable.Repeat((short)economy.Battle.ComputersAfterSeconds, 3)),
         join2v2needlevel_ = economy.Battle.LevelFor2v2,
         join4v4needlevel_ = economy.Battle.LevelFor4v4,
         vipmonstercollect_ = [.. economy.Vip.Diamonds.Select((_, level) => (byte)(level >= economy.Vip.DrawDiscountLevel ? 1 : 0))],

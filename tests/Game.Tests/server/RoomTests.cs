@@ -171,9 +171,9 @@ public sealed class RoomTests : IDisposable
         var seconds = ann.LogIn("ann").common.jointeamwaitingsec_.First();
         var begin = Clock.Steady;
         search(ann, OstrelTable.OneAgainstOne);
-        Clock.Ahead = TimeSpan.FromSeconds(seconds - 4);
+        Clock.Ahead = TimeSpan.FromSeconds(seconds - 2);
         hear(ann, FinishMatch.ID);
-        Assert.InRange((Clock.Steady - begin).TotalSeconds, seconds - 2, seconds + 3);
+        Assert.InRange((Clock.Steady - begin).TotalSeconds, seconds, seconds + 2);
     }
 
     [Fact]

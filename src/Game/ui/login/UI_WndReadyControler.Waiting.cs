@@ -10,6 +10,9 @@ public partial class UI_WndReadyControler
     /// <summary>No computer comes to a race, so its host is asked after these whether he waits on.</summary>
     private const int RaceWait = 60;
 
+    /// <summary>The computer is late: the server looks at the rooms once a second, and its call takes its time. Nobody is asked so long.</summary>
+    private const int ComputerIsLate = 2;
+
     /// <summary>A race that can begin says so for a second at least.</summary>
     private const long LeastRaceMS = 1000;
 
@@ -102,7 +105,7 @@ public partial class UI_WndReadyControler
         // His own battle is there at once. Only where it isn't he has to see that it is looked for.
         PvcWaiteWnd.Active |= IsCalledBack && selfWaitForMatchTime > 1;
         var left = longestWait - (int)selfWaitForMatchTime;
-        if (left < 0)
+        if (left < -ComputerIsLate)
         {
             SelfWiatTimeoutMsgBoxShow = true;
             var canSwitch = mode is ModelType.Group or ModelType.Race && !IsInvitedHere();
@@ -112,7 +115,7 @@ public partial class UI_WndReadyControler
         }
 
         var looking = Texts.Get("ReadyFindingGame") + dots(selfWaitForMatchTime);
-        (pvcWaitLbl.Text, pvcWaitTimeLbl.Text) = (looking, TimeText.Minutes(left));
+        (pvcWaitLbl.Text, pvcWaitTimeLbl.Text) = (looking, TimeText.Minutes(Math.Max(0, left)));
         lblWaiting.Text = $"{looking}\n{pvcWaitTimeLbl.Text}" + (mode == ModelType.Group ? "\n" + Texts.Get("ready.computer") : "");
     }
 

@@ -363,9 +363,10 @@ public sealed class RoomScreenTests : LobbyScreenTest
         UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_1V1, ModelType.Personal, null);
         foreach (var (answer, screen) in new[] { ("Yes", UISTATE.READY), ("No", UISTATE.LOBBY) })
         {
-            TestInterface.Wait(longest - 1);
+            // The computer may come a moment later than the clock says.
+            TestInterface.Wait(longest + 2);
             Assert.Empty(Scenes.All<UI_MessageBoxBtnHandler>());
-            TestInterface.Wait(3);
+            TestInterface.Wait(2);
             var box = Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
             Assert.Equal(Texts.Get("MatchWaitTooLong"), box.textMsg.Text);
             tap(box.Object.Below(answer));
@@ -397,7 +398,7 @@ public sealed class RoomScreenTests : LobbyScreenTest
         open(UISTATE.LOBBY);
         open(UISTATE.READY);
         UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_1V1, ModelType.Personal, null);
-        TestInterface.Wait(longest + 2);
+        TestInterface.Wait(longest + 4);
         Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
         hear(TeamActionType.FinishMatch, 1);
         Assert.Empty(Scenes.All<UI_MessageBoxBtnHandler>());
