@@ -7,7 +7,7 @@ public class UI_BtlLines : Component
     private const int WorldChat = 4;
     private const int TeamChat = 11;
 
-    /// <summary>Of all news. Below are the icon of the chat and, as it comes nearer, the field.</summary>
+    /// <summary>Of all that is told. Below are the icon of the chat and, as it comes nearer, the field.</summary>
     private const int MostHeight = 190;
 
     /// <summary>Three lines of news and talk, the newest first. They fade together.</summary>
@@ -108,7 +108,7 @@ public class UI_BtlLines : Component
         });
         VipInfoHelper.GetInstance().SetVipNameFontColor(said.viplv_, lobbyText.Need<Label>(), true, false, false);
         lobbyText.text = Markup.Literal($"{said.name_}: {(said.contexttype_ == ChatContent.kAudio ? Texts.Get("VoicePlayed") : said.context_)}");
-        showLine(lobbyTitle, lobbyText);
+        showLines();
         lobby.Need<TableLayout>().LayOut();
         lobby.Restart();
     }
@@ -187,15 +187,16 @@ public class UI_BtlLines : Component
         (target.Shadow, target.ShadowColour) = (source.Shadow, source.ShadowColour);
     }
 
-    /// <summary>The oldest ones wait while long ones leave them no room.</summary>
+    /// <summary>The lobby's talk and the oldest ones wait while long ones leave them no room.</summary>
     private void showLines()
     {
         var height = 0f;
-        foreach (var (title, text) in titles.Zip(texts))
+        foreach (var (title, text) in titles.Zip(texts).Append((lobbyTitle, lobbyText)))
         {
             showLine(title, text);
-            height += Math.Max(title.Size.Y, text.Need<Label>().Size.Y);
-            title.Object.Parent!.Active &= height <= MostHeight;
+            var line = title.Object.Parent!;
+            height += line.Active ? Math.Max(title.Size.Y, text.Need<Label>().Size.Y) : 0;
+            line.Active &= height <= MostHeight;
         }
     }
 

@@ -18,7 +18,7 @@ public partial class UIManager
     /// <param name="question">Can be answered with yes or no.</param>
     /// <param name="whenAgreed">Does it.</param>
     /// <param name="deed">The key of what it does, in a word, for the button.</param>
-    public static void Ask(string question, Action whenAgreed, string deed = "DialogBtn_OK") => Ask(question, agreed =>
+    public static UI_MessageBoxBtnHandler Ask(string question, Action whenAgreed, string deed = "DialogBtn_OK") => Ask(question, agreed =>
     {
         if (agreed)
         {

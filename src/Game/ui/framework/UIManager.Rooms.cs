@@ -63,7 +63,7 @@ public partial class UIManager
         }, "DialogBtn_Leave");
     }
 
-    /// <summary>Asks whether he comes. Whoever else invites him before he answers has a notice of his own.</summary>
+    /// <summary>Asks whether he comes, for as long as the notice stood. Whoever else invites him before he answers has a notice of his own.</summary>
     public static void AskAboutInvitation(string question)
     {
         var (invitation, seat) = (visit.invitation, UI_WndReadyControler.amIsInvitedPos);
@@ -71,7 +71,7 @@ public partial class UIManager
         {
             (visit.invitation, UI_WndReadyControler.amIsInvitedPos) = (invitation, seat);
             InviteMessageBoxResult(true);
-        }), "invite.join");
+        }), "invite.join").EndAfter(UI_InviteNotice.RoomSeconds);
     }
 
     /// <summary>Leaves whatever the player does, except a battle among people. One that loads has begun for the others.</summary>

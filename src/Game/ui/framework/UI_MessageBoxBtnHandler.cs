@@ -95,6 +95,9 @@ public class UI_MessageBoxBtnHandler : Component
         return true;
     }
 
+    /// <summary>What isn't answered by then is no longer asked.</summary>
+    public void EndAfter(float seconds) => destroyTime = seconds;
+
     public void OnMessageBoxWndOkBtnClicked() => answer(Answer.Ok);
 
     public void OnMessageBoxWndCancleBtnClicked() => answer(Answer.Cancel);
@@ -144,7 +147,7 @@ public class UI_MessageBoxBtnHandler : Component
     {
         if (btnClickResult == Answer.None)
         {
-            btnClickResult = chosen;
+            (btnClickResult, destroyTime) = (chosen, 0);
             Need<EffectBkgInAndOut>().ShowEffectOut();
         }
     }

@@ -377,6 +377,9 @@ public sealed class BattleCameraTests
         var areas = View.PlayerManager.Instance.CurrentPlayer.Found().barracks;
         var lines = UI_PrefabMgr.isBattle().Found().lines;
         var icon = UI_Chat_Manager.instance.Found().GoFoldUI.Object;
+        lines.Forget();
+        lines.ShowLobby(4, new ChartPack { name_ = "Mira", context_ = string.Concat(Enumerable.Repeat("who plays with me? ", 5)) });
+        check();
         foreach (var key in new[] { "guide_txt_81", "guide_txt_82", "battle.build" })
         {
             UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get(key));
@@ -392,7 +395,7 @@ public sealed class BattleCameraTests
         void check()
         {
             wait(0.1f);
-            Label[] shown = [.. lines.titles.Concat(lines.texts.Select(static text => text.Need<Label>())).Where(static label => label.Object.ActiveInTree)];
+            Label[] shown = [.. lines.Object.GetAllInTree<Label>().Where(label => label != lines.guideText)];
             Assert.NotEmpty(shown);
             Assert.All(shown, label =>
             {

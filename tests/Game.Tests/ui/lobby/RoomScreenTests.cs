@@ -281,6 +281,18 @@ public sealed class RoomScreenTests : LobbyScreenTest
         static void call(ModelType mode) => UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)mode, "", new(), 0);
     }
 
+    [Fact]
+    public void The_question_whether_he_joins_goes_as_its_notice_would()
+    {
+        open(UISTATE.LOBBY);
+        UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Group, "", new(), 0);
+        UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE).OnClickedBtn();
+        TestInterface.Wait(55);
+        Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
+        TestInterface.Wait(6);
+        Assert.Empty(Scenes.All<UI_MessageBoxBtnHandler>());
+    }
+
     /// <summary>Only the notice was closed, and a tap later the battle was lost.</summary>
     [Fact]
     public void Whoever_would_lose_a_battle_that_goes_on_without_him_is_asked_before_he_enters_a_room()
