@@ -11,6 +11,9 @@ public sealed partial class PlayerController
     /// <summary>The cards hide what is near. Where the creeps come from there, the camera looks so much towards them.</summary>
     private const float BehindCards = 12;
 
+    /// <summary>The little map reaches so much farther than the cards.</summary>
+    private const float BehindMap = 1.5f;
+
     /// <summary>
     /// How high the army should stand in the picture: above cards and small map, below the plate of a new round, and with its fight below the clock.
     /// </summary>
@@ -36,7 +39,7 @@ public sealed partial class PlayerController
         {
             var comeFromBelow = takenSeat?.logic.normalFighterDir == 180;
             var look = (lastMonsterOPPos_ ?? basePoint) - new Vector3(0, 0, comeFromBelow ? BehindCards : 0);
-            return withArmy(look, comeFromBelow || holdsTwoSeats ? BehindCards : 0);
+            return withArmy(look, comeFromBelow || holdsTwoSeats ? BehindCards : BehindMap);
         }
     }
 

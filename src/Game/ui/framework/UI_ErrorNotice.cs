@@ -5,8 +5,8 @@ public class UI_ErrorNotice : Component
 {
     private const float Way = 80;
 
-    /// <summary>Above it the words float down, or nobody could read them between the counters and the clock of a battle.</summary>
-    private const float High = 165;
+    /// <summary>Above it the words float down, or they would leave the screen.</summary>
+    private const float High = 323;
 
     public TweenPosition noticetpp;
     public TweenAlpha noticetaa;

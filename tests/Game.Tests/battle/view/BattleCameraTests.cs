@@ -5,7 +5,7 @@ public sealed class BattleCameraTests
 {
     /// <summary>Of the picture's height: below lie the cards.</summary>
     private const float LowestSeen = 0.25f;
-    private const float CardsTop = 0.16f, TopBar = 0.88f;
+    private const float CardsTop = 0.16f, MapTop = 0.22f, TopBar = 0.88f;
 
     private static Table table => ComputeContext.battleManager.table.Found();
 
@@ -179,6 +179,7 @@ public sealed class BattleCameraTests
                 seat.updateMonsterOPPos(last.originalBuildPosition, 0);
                 CameraHelper.mainCameraLookAt(seat.home);
                 Assert.All(army, static fighter => assertInPicture(fighter.originalBuildPosition));
+                Assert.All(army, static fighter => Assert.True(CameraHelper.MainCamera.Found().WorldToScreen(fighter.originalBuildPosition).Y / Screen.Height > MapTop));
             }
 
             // An army from the first row to the last just fits.
