@@ -29,6 +29,13 @@ internal sealed class TestInterface : IDisposable
         }
     }
 
+    /// <summary>The chat and others come when they have been read, which takes a busy machine longer.</summary>
+    internal static void FinishLoading() => Patience.Until(static () =>
+    {
+        Frame.Step(0.02f);
+        return !Frame.Loading;
+    });
+
     /// <summary>A moment later. Fails when something else lies in front.</summary>
     internal static void Tap(SceneObject? thing)
     {
@@ -49,10 +56,6 @@ internal sealed class TestInterface : IDisposable
         Texts.Language = language;
 
         // A window that is still being read would come in the next test.
-        Patience.Until(static () =>
-        {
-            Frame.Step(0.02f);
-            return !Frame.Loading;
-        });
+        FinishLoading();
     }
 }

@@ -190,14 +190,17 @@ public class UI_BtlLines : Component
     /// <summary>The lobby's talk and the oldest ones wait while long ones leave them no room.</summary>
     private void showLines()
     {
-        var height = 0f;
+        var (height, gap) = (0f, news.Need<TableLayout>().Gap.Y);
         foreach (var (title, text) in titles.Zip(texts).Append((lobbyTitle, lobbyText)))
         {
             showLine(title, text);
             var line = title.Object.Parent!;
-            height += line.Active ? Math.Max(title.Size.Y, text.Need<Label>().Size.Y) : 0;
+            height += line.Active ? Math.Max(title.Size.Y, text.Need<Label>().Size.Y) + gap : 0;
             line.Active &= height <= MostHeight;
         }
+
+        // It stands on the lower end of all.
+        lobby.Need<Anchor>().Top.Y = news.Need<Anchor>().Top.Y - height;
     }
 
     /// <summary>What says nothing has no ground either.</summary>

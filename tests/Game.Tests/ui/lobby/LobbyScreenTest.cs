@@ -54,6 +54,7 @@ public abstract class LobbyScreenTest : IDisposable
     private protected static void open(UISTATE state)
     {
         UI_PrefabMgr.setState(state, false);
+        TestInterface.FinishLoading();
         TestInterface.Wait(0.5f);
     }
 
