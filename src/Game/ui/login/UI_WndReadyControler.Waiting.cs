@@ -10,7 +10,10 @@ public partial class UI_WndReadyControler
     /// <summary>No computer comes to a race, so its host is asked after these whether he waits on.</summary>
     private const int RaceWait = 60;
 
-    /// <summary>The computer is late: the server looks at the rooms once a second, and its call takes its time. Nobody is asked so long.</summary>
+    /// <summary>
+    /// The computer may come so many seconds after its time, as the server looks at the rooms once a second and its call takes a moment. Until then nobody
+    /// is asked whether he waits on.
+    /// </summary>
     private const int ComputerIsLate = 2;
 
     /// <summary>A race that can begin says so for a second at least.</summary>
